@@ -1,0 +1,11 @@
+using Google.Protobuf.Collections;
+using Hexbond.Protocol.Messages;
+
+namespace Hexbond.Protocol.PbAshvale;
+
+/// <summary>What the players did in one numbered frame of the server.</summary>
+public sealed class FrameData : PooledMessage<FrameData>
+{
+    [Field(1)] public uint FrameID { get; set; }
+    [Field(2)] public RepeatedField<Input> Input { get; } = [];
+}

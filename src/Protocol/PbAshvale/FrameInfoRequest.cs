@@ -1,0 +1,5 @@
+using Hexbond.Protocol.Messages;
+
+namespace Hexbond.Protocol.PbAshvale;
+
+public sealed class FrameInfoRequest : PooledMessage<FrameInfoRequest>;

@@ -1,0 +1,9 @@
+using Hexbond.Protocol.Messages;
+
+namespace Hexbond.Protocol.PbCommon;
+
+public sealed class MatchRequest : PooledMessage<MatchRequest>
+{
+    [Field(1)] public gameType GameType { get; set; }
+    [Field(2)] public uint MaxPlayerCount { get; set; }
+}

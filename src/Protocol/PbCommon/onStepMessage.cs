@@ -1,0 +1,8 @@
+using Hexbond.Protocol.Messages;
+
+namespace Hexbond.Protocol.PbCommon;
+
+public sealed class onStepMessage : PooledMessage<onStepMessage>
+{
+    [Field(1)] public int Sid { get; set; }
+}

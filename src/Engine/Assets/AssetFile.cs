@@ -1,0 +1,11 @@
+using System.Text;
+
+namespace Hexbond.Engine.Assets;
+
+/// <summary>What a reader gets to make an asset from: the path it was asked for, and the file behind it.</summary>
+public sealed record AssetFile(string Path, string FullPath)
+{
+    public byte[] ReadBytes() => File.ReadAllBytes(FullPath);
+
+    public string ReadText() => File.ReadAllText(FullPath, Encoding.UTF8);
+}

@@ -1,0 +1,12 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Input;
+
+/// <summary>One thing the player did. Positions are window pixels from the top left corner.</summary>
+public readonly record struct InputEvent(
+    InputEventKind Kind,
+    Vector2 Position = default,
+    PointerButton Button = default,
+    Key Key = default,
+    string Text = "",
+    float Wheel = 0);

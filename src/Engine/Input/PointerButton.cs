@@ -1,0 +1,8 @@
+namespace Hexbond.Engine.Input;
+
+public enum PointerButton
+{
+    Left,
+    Right,
+    Middle,
+}

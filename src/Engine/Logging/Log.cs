@@ -1,0 +1,43 @@
+namespace Hexbond.Engine.Logging;
+
+/// <summary>Where everything that happens is told. May be written from any thread.</summary>
+public sealed class Log
+{
+    private readonly Lock _order = new();
+
+    /// <summary>Receives every entry, one at a time; called on the thread that wrote it.</summary>
+    public event Action<LogEntry>? Written;
+
+    /// <summary>Entries below this level are dropped.</summary>
+    public LogLevel MinimumLevel { get; set; } = LogLevel.Info;
+
+    public void Debug(string text) => Write(new LogEntry(LogLevel.Debug, text));
+
+    public void Info(string text) => Write(new LogEntry(LogLevel.Info, text));
+
+    public void Warning(string text) => Write(new LogEntry(LogLevel.Warning, text));
+
+    public void Error(string text, Exception? exception = null) =>
+        Write(new LogEntry(LogLevel.Error, text, exception));
+
+    /// <summary>Runs code that must not stop the frame: what it throws is logged, and the game goes on.</summary>
+    public void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Error(exception.Message, exception);
+        }
+    }
+
+    private void Write(LogEntry entry)
+    {
+        if (entry.Level < MinimumLevel)
+            return;
+        lock (_order)
+            Written?.Invoke(entry);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Hexbond.Engine.Logging;
+
+public enum LogLevel
+{
+    Debug,
+    Info,
+    Warning,
+    Error,
+}

@@ -1,0 +1,17 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>Knows which kinds of component want to be called every frame: most don't.</summary>
+internal static class HookTable
+{
+    private static readonly ConcurrentDictionary<(Type, string), bool> Overridden = [];
+
+    public static bool HasUpdate(Type type) => Has(type, "OnUpdate");
+
+    public static bool HasLateUpdate(Type type) => Has(type, "OnLateUpdate");
+
+    private static bool Has(Type type, string hook) => Overridden.GetOrAdd((type, hook), static key =>
+        key.Item1.GetMethod(key.Item2, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component));
+}

@@ -1,0 +1,36 @@
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>A place of the game: a name and the objects that come and go with it.</summary>
+public sealed class Scene
+{
+    private readonly List<SceneObject> _roots = [];
+
+    internal Scene(SceneManager manager, string name)
+    {
+        Manager = manager;
+        Name = name;
+    }
+
+    public string Name { get; }
+    public IReadOnlyList<SceneObject> Roots => _roots;
+
+    internal SceneManager Manager { get; }
+
+    /// <summary>Makes an empty object at the top of this scene.</summary>
+    public SceneObject Create(string name)
+    {
+        SceneObject created = new(Manager.Host, name);
+        created.MoveToScene(this);
+        return created;
+    }
+
+    internal void Add(SceneObject root) => _roots.Add(root);
+
+    internal void Remove(SceneObject root) => _roots.Remove(root);
+
+    internal void DestroyAll()
+    {
+        foreach (SceneObject root in _roots.ToArray())
+            root.Destroy();
+    }
+}

@@ -1,0 +1,180 @@
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>
+/// A thing in a scene: a name, a place, children, and the components that give it its life.
+/// One that was made with the constructor is in no scene yet: its components wait, and it can serve as a template.
+/// </summary>
+public sealed class SceneObject
+{
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private Scene? _scene;
+
+    public SceneObject(EngineHost host, string name)
+    {
+        Host = host;
+        Name = name;
+        Transform = new Transform(this);
+    }
+
+    public EngineHost Host { get; }
+    public Transform Transform { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public int Layer { get; set; }
+
+    /// <summary>This object's own switch.</summary>
+    public bool Active
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            FollowSwitches();
+        }
+    } = true;
+
+    /// <summary>True when this object and all above it are switched on.</summary>
+    public bool ActiveInHierarchy => Active && !IsDestroyed && (Parent is null || Parent.ActiveInHierarchy);
+
+    public bool IsDestroyed { get; private set; }
+    public Scene? Scene => Parent is null ? _scene : Parent.Scene;
+    public SceneObject? Parent { get; private set; }
+    public IReadOnlyList<SceneObject> Children => _children;
+    public IReadOnlyList<Component> Components => _components;
+
+    /// <summary>The place among the parent's children; written values beyond the ends mean the ends.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent is null)
+                return;
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+        }
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Adds a component whose values are already set.</summary>
+    public Component Add(Component component)
+    {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        component.Attach(this);
+        _components.Add(component);
+        if (Scene is not null)
+        {
+            component.Create();
+            component.FollowSwitches();
+        }
+        return component;
+    }
+
+    public T? Get<T>() where T : class => _components.OfType<T>().FirstOrDefault();
+
+    public SceneObject AddChild(string name)
+    {
+        SceneObject child = new(Host, name);
+        child.SetParent(this, keepPlace: false);
+        return child;
+    }
+
+    /// <summary>Moves this object under another, or to the top of its scene, as the last child.</summary>
+    public void SetParent(SceneObject? parent, bool keepPlace = true)
+    {
+        for (SceneObject? above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"'{Name}' can't go under '{parent!.Name}', which is part of it.");
+        }
+        if (parent is not null)
+            ObjectDisposedException.ThrowIf(parent.IsDestroyed, parent);
+        Place(parent, parent is null ? Scene : null, keepPlace);
+    }
+
+    /// <summary>Moves this object to the top of a scene.</summary>
+    public void MoveToScene(Scene scene) => Place(null, scene, keepPlace: true);
+
+    /// <summary>Makes a living copy with all children and the authored values of all components.</summary>
+    public SceneObject Instantiate(SceneObject? parent = null)
+    {
+        SceneObject copy = new TemplateCopy().Make(this);
+        if (parent is null)
+            copy.MoveToScene(Host.Scenes.Active);
+        else
+            copy.SetParent(parent, keepPlace: false);
+        return copy;
+    }
+
+    /// <summary>Ends this object and everything below it at once; whoever still holds it sees <see cref="IsDestroyed"/>.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        List<SceneObject> all = this.SelfAndDescendants();
+        foreach (SceneObject one in all)
+            one.IsDestroyed = true;
+        foreach (SceneObject one in all)
+            one.FollowOwnSwitches();
+        foreach (SceneObject one in all)
+        {
+            foreach (Component component in one._components.ToArray())
+                component.Destroy();
+        }
+        Leave();
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    private void Place(SceneObject? parent, Scene? scene, bool keepPlace)
+    {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        bool wasAlive = Scene is not null;
+        if (wasAlive && scene is null && parent?.Scene is null)
+            throw new InvalidOperationException($"'{Name}' lives in a scene and can't become part of a template.");
+
+        var place = Transform.WorldPlace;
+        Leave();
+        Parent = parent;
+        _scene = scene;
+        parent?._children.Add(this);
+        scene?.Add(this);
+        Transform.MarkStale();
+        if (keepPlace)
+            Transform.WorldPlace = place;
+        if (Scene is not null && !wasAlive)
+            Create();
+        FollowSwitches();
+    }
+
+    private void Leave()
+    {
+        Parent?._children.Remove(this);
+        _scene?.Remove(this);
+    }
+
+    private void Create()
+    {
+        foreach (SceneObject one in this.SelfAndDescendants().ToArray())
+        {
+            foreach (Component component in one._components.ToArray())
+                component.Create();
+        }
+    }
+
+    private void FollowSwitches()
+    {
+        foreach (SceneObject one in this.SelfAndDescendants().ToArray())
+            one.FollowOwnSwitches();
+    }
+
+    private void FollowOwnSwitches()
+    {
+        foreach (Component component in _components.ToArray())
+            component.FollowSwitches();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>
+/// Copies a tree of scene objects with the authored values of its components. What points into the
+/// tree points into the copy afterwards; lists are copied, everything else is shared with the template.
+/// </summary>
+internal sealed class TemplateCopy
+{
+    private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Authored = [];
+
+    private readonly Dictionary<object, object> _copies = [];
+
+    public SceneObject Make(SceneObject template)
+    {
+        SceneObject copy = CopyTree(template);
+        foreach (Component original in _copies.Keys.OfType<Component>())
+        {
+            foreach (PropertyInfo property in Authored.GetOrAdd(original.GetType(), FindAuthored))
+                property.SetValue(_copies[original], CopyValue(property.GetValue(original)));
+        }
+        return copy;
+    }
+
+    private static PropertyInfo[] FindAuthored(Type type) =>
+        [.. type.GetProperties().Where(p => p.GetMethod?.IsPublic == true && p.SetMethod?.IsPublic == true && p.GetIndexParameters().Length == 0)];
+
+    private SceneObject CopyTree(SceneObject template)
+    {
+        SceneObject copy = new(template.Host, template.Name)
+        {
+            Tag = template.Tag,
+            Layer = template.Layer,
+            Active = template.Active,
+        };
+        copy.Transform.CopyFrom(template.Transform);
+        _copies[template] = copy;
+        foreach (Component component in template.Components)
+            _copies[component] = copy.Add((Component)Activator.CreateInstance(component.GetType())!);
+        foreach (SceneObject child in template.Children)
+            CopyTree(child).SetParent(copy, keepPlace: false);
+        return copy;
+    }
+
+    private object? CopyValue(object? value)
+    {
+        switch (value)
+        {
+            case SceneObject or Component:
+                return _copies.GetValueOrDefault(value, value);
+            case Array array:
+                Array copiedArray = (Array)array.Clone();
+                for (int i = 0; i < array.Length; i++)
+                    copiedArray.SetValue(CopyValue(array.GetValue(i)), i);
+                return copiedArray;
+            case IList { IsReadOnly: false } list when value.GetType().GetConstructor([]) is not null:
+                IList copiedList = (IList)Activator.CreateInstance(value.GetType())!;
+                foreach (object? item in list)
+                    copiedList.Add(CopyValue(item));
+                return copiedList;
+            default:
+                return value;
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>Where a scene object is, seen from its parent and from the world. Left-handed, y up, z ahead.</summary>
+public sealed class Transform
+{
+    private readonly SceneObject _owner;
+    private Matrix4x4 _localToWorld;
+    private bool _stale = true;
+    private Vector3? _writtenAngles;
+
+    internal Transform(SceneObject owner) => _owner = owner;
+
+    public SceneObject Owner => _owner;
+
+    public Vector3 LocalPosition { get; set => Set(ref field, value); }
+
+    public Quaternion LocalRotation
+    {
+        get;
+        set
+        {
+            _writtenAngles = null;
+            Set(ref field, value);
+        }
+    } = Quaternion.Identity;
+
+    public Vector3 LocalScale { get; set => Set(ref field, value); } = Vector3.One;
+
+    /// <summary>Degrees about x, y and z; reads back as it was written.</summary>
+    public Vector3 LocalEulerAngles
+    {
+        get => _writtenAngles ?? Euler.AnglesOf(LocalRotation);
+        set
+        {
+            LocalRotation = Euler.ToRotation(value);
+            _writtenAngles = value;
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent?.ToLocalPoint(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is { } parent ? parent.Rotation * LocalRotation : LocalRotation;
+        set => LocalRotation = Parent is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
+    }
+
+    /// <summary>Degrees about the axes of the world; reads back as written while no parent is turned.</summary>
+    public Vector3 EulerAngles
+    {
+        get => IsParentTurned ? Euler.AnglesOf(Rotation) : LocalEulerAngles;
+        set
+        {
+            if (IsParentTurned)
+                Rotation = Euler.ToRotation(value);
+            else
+                LocalEulerAngles = value;
+        }
+    }
+
+    /// <summary>The scale as the world sees it, true as long as no turned parent is scaled unevenly.</summary>
+    public Vector3 Scale => Parent is { } parent ? parent.Scale * LocalScale : LocalScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    /// <summary>For row vectors: a world point is the local point times this.</summary>
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (!_stale)
+                return _localToWorld;
+            Matrix4x4 local = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
+            local.Translation = LocalPosition;
+            _localToWorld = Parent is { } parent ? local * parent.LocalToWorld : local;
+            _stale = false;
+            return _localToWorld;
+        }
+    }
+
+    private Transform? Parent => _owner.Parent?.Transform;
+
+    private bool IsParentTurned => Parent is { } parent && parent.Rotation != Quaternion.Identity;
+
+    public Vector3 ToWorldPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    /// <summary>The local point of a world point; of a transform without extent, its own place.</summary>
+    public Vector3 ToLocalPoint(Vector3 world) =>
+        Matrix4x4.Invert(LocalToWorld, out Matrix4x4 worldToLocal) ? Vector3.Transform(world, worldToLocal) : default;
+
+    /// <summary>Turns so that the forward axis points at a place in the world.</summary>
+    public void LookAt(Vector3 target)
+    {
+        Vector3 way = target - Position;
+        float heading = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
+        float pitch = -MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z))) * 180 / MathF.PI;
+        Rotation = Euler.ToRotation(new Vector3(pitch, heading, 0));
+    }
+
+    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) WorldPlace
+    {
+        get => (Position, Rotation, Scale);
+        set
+        {
+            Position = value.Position;
+            Rotation = value.Rotation;
+            LocalScale = Parent is { } parent ? value.Scale / parent.Scale : value.Scale;
+        }
+    }
+
+    internal void CopyFrom(Transform other)
+    {
+        LocalPosition = other.LocalPosition;
+        LocalRotation = other.LocalRotation;
+        LocalScale = other.LocalScale;
+        _writtenAngles = other._writtenAngles;
+    }
+
+    /// <summary>Called when this or anything above it moved.</summary>
+    internal void MarkStale()
+    {
+        if (_stale)
+            return;
+        _stale = true;
+        foreach (SceneObject child in _owner.Children)
+            child.Transform.MarkStale();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        MarkStale();
+    }
+}

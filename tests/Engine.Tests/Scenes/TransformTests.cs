@@ -1,0 +1,81 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests.Scenes;
+
+public sealed class TransformTests
+{
+    private readonly EngineHost _host = new(new EngineOptions());
+
+    [Theory]
+    [InlineData(0, 0, 0, 1)]
+    [InlineData(90, 1, 0, 0)]
+    [InlineData(180, 0, 0, -1)]
+    public void HeadingTurnsFromAheadToTheRight(float heading, float x, float y, float z)
+    {
+        Transform transform = _host.Scenes.Create("unit").Transform;
+        transform.EulerAngles = new Vector3(0, heading, 0);
+        AssertNear(new Vector3(x, y, z), transform.Forward);
+    }
+
+    [Theory]
+    [InlineData(0, 180, 0)]
+    [InlineData(0, 90, 0)]
+    [InlineData(30, 45, 60)]
+    [InlineData(300, 200, 10)]
+    public void AnglesSurviveTheWayThroughARotation(float x, float y, float z)
+    {
+        Vector3 angles = Euler.AnglesOf(Euler.ToRotation(new Vector3(x, y, z)));
+        if (x == 0)
+            Assert.Equal(new Vector3(x, y, z), angles);
+        AssertNear(new Vector3(x, y, z), angles);
+    }
+
+    [Fact]
+    public void PitchBeyondARightAngleReadsBackAsWritten()
+    {
+        Transform transform = _host.Scenes.Create("camera").Transform;
+        transform.EulerAngles = new Vector3(120, 10, 0);
+        Assert.Equal(new Vector3(120, 10, 0), transform.EulerAngles);
+        AssertNear(Euler.ToRotation(new Vector3(120, 10, 0)), transform.Rotation);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewParentKeepsThePlaceWhenAsked(bool keepPlace)
+    {
+        SceneObject parent = _host.Scenes.Create("parent");
+        parent.Transform.LocalPosition = new Vector3(10, 0, 0);
+        parent.Transform.EulerAngles = new Vector3(0, 90, 0);
+        parent.Transform.LocalScale = new Vector3(2);
+        SceneObject child = _host.Scenes.Create("child");
+        child.Transform.Position = new Vector3(1, 2, 3);
+
+        child.SetParent(parent, keepPlace);
+
+        AssertNear(keepPlace ? new Vector3(1, 2, 3) : new Vector3(16, 4, -2), child.Transform.Position);
+        AssertNear(keepPlace ? Vector3.One : new Vector3(2), child.Transform.Scale);
+        AssertNear(keepPlace ? Vector3.UnitZ : Vector3.UnitX, child.Transform.Forward);
+    }
+
+    [Fact]
+    public void WhatHangsBelowMovesAlong()
+    {
+        SceneObject top = _host.Scenes.Create("top");
+        SceneObject leaf = top.AddChild("middle").AddChild("leaf");
+        leaf.Transform.LocalPosition = Vector3.UnitZ;
+        AssertNear(Vector3.UnitZ, leaf.Transform.Position);
+
+        top.Transform.EulerAngles = new Vector3(0, 90, 0);
+
+        AssertNear(Vector3.UnitX, leaf.Transform.Position);
+        AssertNear(Vector3.UnitZ, leaf.Transform.ToLocalPoint(new Vector3(2, 0, 0)));
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"expected {expected}, got {actual}");
+
+    private static void AssertNear(Quaternion expected, Quaternion actual) =>
+        Assert.True(MathF.Abs(Quaternion.Dot(expected, actual)) > 0.99999f, $"expected {expected}, got {actual}");
+}

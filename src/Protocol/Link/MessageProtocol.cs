@@ -1,0 +1,113 @@
+using System.Buffers;
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Hexbond.Protocol.Link;
+
+/// <summary>
+/// Writes and reads messages. A route of the dictionary, which the server sends with the handshake, travels as its
+/// two-byte code, any other as text.
+/// </summary>
+public sealed class MessageProtocol
+{
+    private readonly IReadOnlyDictionary<string, ushort> _dict;
+    private readonly Dictionary<ushort, string> _abbrs = [];
+
+    public MessageProtocol(IReadOnlyDictionary<string, ushort>? dict = null)
+    {
+        _dict = dict ?? new Dictionary<string, ushort>();
+        foreach (var (route, code) in _dict)
+            _abbrs[code] = route;
+    }
+
+    public byte[] Encode(Message message)
+    {
+        var output = new ArrayBufferWriter<byte>(message.Data.Length + 16);
+        ushort code = 0;
+        var isShort = HasRoute(message.Type) && _dict.TryGetValue(message.Route, out code);
+        output.Write([(byte)((int)message.Type << 1 | (isShort ? 1 : 0))]);
+        if (HasId(message.Type))
+            WriteId(output, message.Id);
+        if (isShort)
+            output.Write([(byte)(code >> 8), (byte)code]);
+        else if (HasRoute(message.Type))
+            WriteRoute(output, message.Route);
+        output.Write(message.Data);
+        return output.WrittenSpan.ToArray();
+    }
+
+    /// <returns>False for anything that is no message, or whose route code is unknown.</returns>
+    public bool TryDecode(ReadOnlySpan<byte> data, out Message message)
+    {
+        message = default;
+        if (data.IsEmpty)
+            return false;
+        var type = (MessageType)(data[0] >> 1 & 7);
+        var isShort = (data[0] & 1) != 0;
+        var rest = data[1..];
+        uint id = 0;
+        var route = "";
+        if (type > MessageType.MSG_PUSH
+            || HasId(type) && !TryReadId(ref rest, out id)
+            || HasRoute(type) && !(isShort ? TryReadCode(ref rest, out route) : TryReadRoute(ref rest, out route)))
+            return false;
+        message = new(type, id, route, rest.ToArray());
+        return true;
+    }
+
+    private static bool HasId(MessageType type) => type is MessageType.MSG_REQUEST or MessageType.MSG_RESPONSE;
+
+    private static bool HasRoute(MessageType type) => type != MessageType.MSG_RESPONSE;
+
+    // Seven bits a byte, the lowest first; every byte but the last has its top bit set.
+    private static void WriteId(ArrayBufferWriter<byte> output, uint id)
+    {
+        for (; id > 0x7F; id >>= 7)
+            output.Write([(byte)(id | 0x80)]);
+        output.Write([(byte)id]);
+    }
+
+    private static bool TryReadId(ref ReadOnlySpan<byte> rest, out uint id)
+    {
+        id = 0;
+        for (var i = 0; i < 5 && i < rest.Length; i++)
+        {
+            id |= (uint)(rest[i] & 0x7F) << 7 * i;
+            if (rest[i] > 0x7F)
+                continue;
+            rest = rest[(i + 1)..];
+            return true;
+        }
+        return false;
+    }
+
+    private static void WriteRoute(ArrayBufferWriter<byte> output, string route)
+    {
+        var text = Encoding.UTF8.GetBytes(route);
+        if (text.Length > byte.MaxValue)
+            throw new ArgumentException("Route is too long!", nameof(route));
+        output.Write([(byte)text.Length]);
+        output.Write(text);
+    }
+
+    private static bool TryReadRoute(ref ReadOnlySpan<byte> rest, out string route)
+    {
+        route = "";
+        if (rest.IsEmpty || rest.Length <= rest[0])
+            return false;
+        var end = 1 + rest[0];
+        route = Encoding.UTF8.GetString(rest[1..end]);
+        rest = rest[end..];
+        return true;
+    }
+
+    private bool TryReadCode(ref ReadOnlySpan<byte> rest, out string route)
+    {
+        route = "";
+        if (!BinaryPrimitives.TryReadUInt16BigEndian(rest, out var code) || !_abbrs.TryGetValue(code, out var known))
+            return false;
+        route = known;
+        rest = rest[sizeof(ushort)..];
+        return true;
+    }
+}

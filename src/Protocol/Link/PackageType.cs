@@ -1,0 +1,13 @@
+namespace Hexbond.Protocol.Link;
+
+public enum PackageType : byte
+{
+    /// <summary>Empty from the client; the server answers with its <see cref="HandshakeReply"/>.</summary>
+    PKG_HANDSHAKE = 1,
+    PKG_HANDSHAKE_ACK = 2,
+    PKG_HEARTBEAT = 3,
+    /// <summary>Holds one <see cref="Message"/>.</summary>
+    PKG_DATA = 4,
+    /// <summary>The server wants the client gone.</summary>
+    PKG_KICK = 5,
+}

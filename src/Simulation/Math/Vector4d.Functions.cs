@@ -1,0 +1,52 @@
+namespace Hexbond.Simulation.Math;
+
+// The operators under their names, each also with an out parameter.
+public partial struct Vector4d
+{
+    public static Vector4d Add(Vector4d a, Vector4d b) => a + b;
+
+    public static void Add(Vector4d a, Vector4d b, out Vector4d result) => result = a + b;
+
+    public static Vector4d Subtract(Vector4d a, Vector4d b) => a - b;
+
+    public static void Subtract(Vector4d a, Vector4d b, out Vector4d result) => result = a - b;
+
+    public static Vector4d Multiply(Vector4d a, F64 s) => a * s;
+
+    public static void Multiply(Vector4d a, F64 s, out Vector4d result) => result = a * s;
+
+    public static Vector4d Divide(Vector4d a, F64 s) => a / s;
+
+    public static void Divide(Vector4d a, F64 s, out Vector4d result) => result = a / s;
+
+    public static F64 Dot(Vector4d a, Vector4d b) => a * b;
+
+    public static void Dot(Vector4d a, Vector4d b, out F64 result) => result = a * b;
+
+    public void Negate() => this = Negate(this);
+
+    public static Vector4d Negate(Vector4d a) => zero - a;
+
+    public static void Negate(Vector4d a, out Vector4d result) => result = Negate(a);
+
+    public void Scale(Vector4d other) => this = Scale(this, other);
+
+    public static Vector4d Scale(Vector4d a, Vector4d b) => new(a.x * b.x, a.y * b.y, a.z * b.z, a.w * b.w);
+
+    public static Vector4d Abs(Vector4d a) => new(F64.Abs(a.x), F64.Abs(a.y), F64.Abs(a.z), F64.Abs(a.w));
+
+    public static Vector4d Min(Vector4d a, Vector4d b) =>
+        new(F64.Min(a.x, b.x), F64.Min(a.y, b.y), F64.Min(a.z, b.z), F64.Min(a.w, b.w));
+
+    public static void Min(Vector4d a, Vector4d b, out Vector4d result) => result = Min(a, b);
+
+    public static Vector4d Max(Vector4d a, Vector4d b) =>
+        new(F64.Max(a.x, b.x), F64.Max(a.y, b.y), F64.Max(a.z, b.z), F64.Max(a.w, b.w));
+
+    public static void Max(Vector4d a, Vector4d b, out Vector4d result) => result = Max(a, b);
+
+    /// <summary>Goes on beyond both ends when <paramref name="percent"/> does.</summary>
+    public static Vector4d Lerp(Vector4d from, Vector4d to, F64 percent) => from + (to - from) * percent;
+
+    public static void Swap(ref Vector4d a, ref Vector4d b) => (a, b) = (b, a);
+}

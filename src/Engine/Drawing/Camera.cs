@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Drawing;
+
+/// <summary>An eye that looks along its forward axis, into the window or into a picture.</summary>
+public sealed class Camera : StageComponent
+{
+    /// <summary>Degrees from the lower to the upper edge.</summary>
+    public float FieldOfView { get; set; } = 30;
+
+    /// <summary>In a narrower view than this (width by height) the field grows, so that the sides stay in sight.</summary>
+    public float NarrowestAspect { get; set; }
+
+    public float Near { get; set; } = 0.3f;
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Bit n shows the objects on layer n.</summary>
+    public int LayerMask { get; set; } = -1;
+
+    public Colour Background { get; set; } = Colour.Clear;
+
+    /// <summary>Where the camera draws; none means the window.</summary>
+    public CameraPicture? Picture { get; set; }
+
+    /// <summary>
+    /// How far things lean away from the viewer for each unit above the ground. A steep view shows the whole board but
+    /// only the tops of heads; leaning brings faces and bodies back without moving anything on the ground.
+    /// </summary>
+    public float Lean { get; set; }
+
+    /// <summary>The size of what it draws on, in pixels.</summary>
+    public Vector2 ScreenSize => Picture is { } picture ? new Vector2(picture.Width, picture.Height) : Host.Stage.WindowSize;
+
+    /// <summary>From the world to the camera's own space: x right, y up, z ahead.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            Vector3 ahead = Transform.Forward, up = Transform.Up;
+            Vector3 away = Vector3.Normalize(new Vector3(ahead.X + up.X, 0, ahead.Z + up.Z));
+            Matrix4x4 lean = Matrix4x4.Identity;
+            lean.M21 = away.X * Lean;
+            lean.M23 = away.Z * Lean;
+            return lean * Matrix4x4.CreateLookToLeftHanded(Transform.Position, ahead, up);
+        }
+    }
+
+    /// <summary>Depth runs from 0 (near) to 1 (far).</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            float aspect = ScreenSize.X / ScreenSize.Y;
+            float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * MathF.Max(1, NarrowestAspect / aspect);
+            return Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(2 * MathF.Atan(height), aspect, Near, Far);
+        }
+    }
+
+    /// <summary>The place on the screen in pixels from the top left corner; null for what is behind the camera.</summary>
+    public Vector2? WorldToScreen(Vector3 point)
+    {
+        Vector4 clip = Vector4.Transform(point, View * Projection);
+        return clip.W <= 0 ? null : new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * ScreenSize;
+    }
+
+    /// <summary>The place under a pixel on the level plane of the given height; null when the pixel shows none of it.</summary>
+    public Vector3? ScreenToGround(Vector2 pixel, float height = 0)
+    {
+        if (!Matrix4x4.Invert(View * Projection, out Matrix4x4 back))
+            return null;
+        Vector2 at = pixel / ScreenSize * 2 - Vector2.One;
+        Vector3 near = Unproject(0), far = Unproject(1);
+        float share = (height - near.Y) / (far.Y - near.Y);
+        return share is > 0 and < 1 ? Vector3.Lerp(near, far, share) : null;
+
+        Vector3 Unproject(float depth)
+        {
+            Vector4 point = Vector4.Transform(new Vector4(at.X, -at.Y, depth, 1), back);
+            return point.AsVector3() / point.W;
+        }
+    }
+}

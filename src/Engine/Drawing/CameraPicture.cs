@@ -1,0 +1,18 @@
+using Hexbond.Engine.Drawing.Flat;
+
+namespace Hexbond.Engine.Drawing;
+
+/// <summary>What a camera sees, to be shown in the interface: a portrait, a hero that moves in a window.</summary>
+public sealed class CameraPicture(int width, int height) : Picture
+{
+    public override int Width => width;
+    public override int Height => height;
+
+    /// <summary>Drawn anew every frame; otherwise only after <see cref="Refresh"/>.</summary>
+    public bool Live { get; init; }
+
+    /// <summary>Grows with every wish for a new picture.</summary>
+    public int Version { get; private set; } = 1;
+
+    public void Refresh() => Version++;
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Motion.Skeletons;
+
+namespace Hexbond.Engine.Drawing;
+
+/// <summary>Shows a mesh where its object is. An <see cref="Animator"/> on the same object moves its bones.</summary>
+public sealed class MeshView : StageComponent
+{
+    private Animator? _animator;
+
+    public MeshData? Mesh { get; set; }
+
+    /// <summary>A coarser mesh that is good enough for the shadow; the same by default.</summary>
+    public MeshData? ShadowMesh { get => field ?? Mesh; set; }
+
+    /// <summary>The mesh is drawn once with each of them.</summary>
+    public List<Material> Materials { get; set; } = [new Material()];
+
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Never moves or changes: a window may draw it once and keep the picture.</summary>
+    public bool Still { get; set; }
+
+    /// <summary>Empty for a mesh without bones.</summary>
+    public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
+
+    /// <summary>Gives this view copies of its materials, so that a change shows on nobody else.</summary>
+    public void OwnMaterials() => Materials = [.. Materials.Select(material => material.Copy())];
+
+    protected override void OnEnable()
+    {
+        _animator = Owner.Get<Animator>();
+        base.OnEnable();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Drawing.Meshes;
+
+/// <summary>
+/// Collects simple shapes into one mesh. Shapes come from <see cref="RoundShapes"/> and <see cref="FlatShapes"/>; each
+/// is built at the origin and then put in its place.
+/// </summary>
+public sealed class MeshBuilder
+{
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<ushort> _indices = [];
+    private readonly Stack<Matrix4x4> _places = new([Matrix4x4.Identity]);
+    private readonly List<(Vector3 Position, Vector3 Normal)> _shape = [];
+    private Colour _colour = Colour.White;
+    private Finish _finish = new(0, 0, 0, 255);
+
+    /// <summary>Below 1, round shapes get fewer sides.</summary>
+    public float Detail { get; init; } = 1;
+
+    /// <summary>The bone that moves the next shapes.</summary>
+    public int Bone { get => _finish.Bone; set => _finish = _finish with { Bone = checked((byte)value) }; }
+
+    /// <summary>Sets the look of the next shapes; everything from 0 to 1, and <paramref name="ink"/> 0 means no line.</summary>
+    public MeshBuilder Paint(Colour colour, float gloss = 0, float glow = 0, float ink = 1)
+    {
+        _colour = colour;
+        _finish = new Finish(_finish.Bone, Share(gloss), Share(glow), Share(ink));
+        return this;
+    }
+
+    public MeshBuilder Paint(uint rgb, float gloss = 0, float glow = 0, float ink = 1)
+        => Paint(Colour.FromRgb(rgb), gloss, glow, ink);
+
+    /// <summary>Shapes built inside <paramref name="build"/> stand relative to the given place.</summary>
+    public void Within(Matrix4x4 place, Action build)
+    {
+        _places.Push(place * _places.Peek());
+        build();
+        _places.Pop();
+    }
+
+    /// <summary>The number of sides that a round shape gets at this level of detail.</summary>
+    public int Sides(int wanted) => System.Math.Max(3, (int)MathF.Round(wanted * MathF.Min(1, Detail)));
+
+    public void Triangle(
+        (Vector3 Position, Vector3 Normal) a, (Vector3 Position, Vector3 Normal) b, (Vector3 Position, Vector3 Normal) c)
+    {
+        if (Vector3.Cross(b.Position - a.Position, c.Position - a.Position).LengthSquared() < 1e-14f)
+            return;
+        _shape.Add(a);
+        _shape.Add(b);
+        _shape.Add(c);
+    }
+
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        Triangle((a, normal), (b, normal), (c, normal));
+    }
+
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>Ends the shape in hand: puts it in its place and joins equal corners.</summary>
+    public MeshBuilder Close(Matrix4x4? at = null)
+    {
+        Matrix4x4 place = (at ?? Matrix4x4.Identity) * _places.Peek();
+        Matrix4x4.Invert(place, out Matrix4x4 inverse);
+        Matrix4x4 turn = Matrix4x4.Transpose(inverse);
+        var hulls = new Dictionary<(int, int, int), Vector3>();
+        for (int i = 0; i < _shape.Count; i++)
+        {
+            Vector3 position = Vector3.Transform(_shape[i].Position, place);
+            Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(_shape[i].Normal, turn));
+            _shape[i] = (position, normal);
+            hulls[Spot(position)] = hulls.GetValueOrDefault(Spot(position)) + normal;
+        }
+        Join(hulls, mirrored: place.GetDeterminant() < 0);
+        _shape.Clear();
+        return this;
+    }
+
+    /// <summary>Multiplies every colour so far by what <paramref name="light"/> gives for a position and its normal.</summary>
+    public MeshBuilder Shade(Func<Vertex, float> light)
+    {
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            Vertex vertex = _vertices[i];
+            float share = light(vertex);
+            uint colour = vertex.Colour & 0xff000000;
+            for (int shift = 0; shift < 24; shift += 8)
+                colour |= (uint)float.Clamp((vertex.Colour >> shift & 255) * share, 0, 255) << shift;
+            _vertices[i] = vertex with { Colour = colour };
+        }
+        return this;
+    }
+
+    public MeshData Build() => new([.. _vertices], [.. _indices]);
+
+    private void Join(Dictionary<(int, int, int), Vector3> hulls, bool mirrored)
+    {
+        uint colour = Flat.DrawVertex.Pack(_colour with { A = 1 });
+        var known = new Dictionary<Vertex, ushort>();
+        for (int i = 0; i < _shape.Count; i++)
+        {
+            (Vector3 position, Vector3 normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
+            Vector3 hull = hulls[Spot(position)];
+            hull = hull.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(hull);
+            var vertex = new Vertex(position, normal, hull, colour, _finish);
+            if (!known.TryGetValue(vertex, out ushort index))
+            {
+                known[vertex] = index = checked((ushort)_vertices.Count);
+                _vertices.Add(vertex);
+            }
+            _indices.Add(index);
+        }
+    }
+
+    private static (int, int, int) Spot(Vector3 at)
+        => ((int)MathF.Round(at.X * 4096), (int)MathF.Round(at.Y * 4096), (int)MathF.Round(at.Z * 4096));
+
+    private static byte Share(float value) => (byte)(float.Clamp(value, 0, 1) * 255);
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Particles;
+
+namespace Hexbond.Engine.Drawing;
+
+/// <summary>Everything in three dimensions that is switched on now. Its components enter and leave by themselves.</summary>
+public sealed class Stage
+{
+    private readonly List<Camera> _cameras = [];
+    private readonly List<MeshView> _meshes = [];
+    private readonly List<ParticleEmitter> _emitters = [];
+    private readonly List<Sun> _suns = [];
+
+    public IReadOnlyList<Camera> Cameras => _cameras;
+    public IReadOnlyList<MeshView> Meshes => _meshes;
+    public IReadOnlyList<ParticleEmitter> Emitters => _emitters;
+
+    /// <summary>The first camera that shows the window.</summary>
+    public Camera? MainCamera => _cameras.Find(camera => camera.Picture is null);
+
+    /// <summary>The window in pixels; the window keeps it up to date.</summary>
+    public Vector2 WindowSize { get; set; } = new(750, 1625);
+
+    public Sun? Sun => _suns.Count > 0 ? _suns[0] : null;
+
+    internal void Enter(object thing) => ListOf(thing).Add(thing);
+
+    internal void Leave(object thing) => ListOf(thing).Remove(thing);
+
+    private System.Collections.IList ListOf(object thing) => thing switch
+    {
+        Camera => _cameras,
+        MeshView => _meshes,
+        ParticleEmitter => _emitters,
+        Sun => _suns,
+        _ => throw new ArgumentException($"A {thing.GetType().Name} has no place on the stage.", nameof(thing)),
+    };
+}

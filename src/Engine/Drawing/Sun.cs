@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Drawing;
+
+/// <summary>The one light that casts shadows, and the soft light of sky and ground. It shines along its forward axis.</summary>
+public sealed class Sun : StageComponent
+{
+    public Colour Light { get; set; } = new(0.50f, 0.45f, 0.34f);
+    public Colour SkyLight { get; set; } = new(0.58f, 0.61f, 0.70f);
+    public Colour GroundLight { get; set; } = new(0.62f, 0.56f, 0.58f);
+    public Colour Shadow { get; set; } = new(0.12f, 0.16f, 0.26f, 0.42f);
+
+    public Vector3 TowardsSun => -Transform.Forward;
+}

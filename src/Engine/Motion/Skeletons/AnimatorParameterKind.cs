@@ -1,0 +1,9 @@
+namespace Hexbond.Engine.Motion.Skeletons;
+
+public enum AnimatorParameterKind
+{
+    Float,
+    Int,
+    Bool,
+    Trigger,
+}

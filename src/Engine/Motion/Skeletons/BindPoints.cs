@@ -1,0 +1,40 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Motion.Skeletons;
+
+/// <summary>
+/// Named places on a figure that follow its bones, such as "HPRoot" over the head. Each is a scene object of its own, so
+/// anything can be hung on it.
+/// </summary>
+public sealed class BindPoints : Component
+{
+    private readonly Dictionary<string, (Transform Place, int Bone, Vector3 Rest)> _points = [];
+
+    public IEnumerable<string> Names => _points.Keys;
+
+    /// <summary>Adds a point at a place of the resting figure; it follows the bone, or the figure itself (-1).</summary>
+    public Transform Add(string name, Vector3 rest, int bone = -1)
+    {
+        Transform place = Owner.AddChild(name).Transform;
+        place.LocalPosition = rest;
+        _points.Add(name, (place, bone, rest));
+        return place;
+    }
+
+    public Transform? Find(string name) => _points.TryGetValue(name, out var point) ? point.Place : null;
+
+    protected override void OnLateUpdate()
+    {
+        if (Owner.Get<Animator>() is not { } animator)
+            return;
+        foreach ((Transform place, int bone, Vector3 rest) in _points.Values)
+        {
+            if (bone < 0)
+                continue;
+            Matrix4x4 skin = animator.Skin[bone];
+            place.LocalPosition = Vector3.Transform(rest, skin);
+            place.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(skin));
+        }
+    }
+}

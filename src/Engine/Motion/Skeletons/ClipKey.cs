@@ -1,0 +1,3 @@
+namespace Hexbond.Engine.Motion.Skeletons;
+
+public readonly record struct ClipKey(float Time, Pose Pose);

@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Motion.Skeletons;
+
+/// <summary>
+/// Reads clips from text:
+/// <code>
+/// pose ready = Chest 2 6 0 | Arm -22 0 16      a posture to start others from; bones left out are at rest
+/// clip attack then stand                       or "clip run loop"
+/// 0    ready
+/// 0.25 ready | Chest -14 30 0 | Hips.at 0 -.02 0 | stretch 1.05
+/// mark hit 0.3
+/// </code>
+/// A bone's numbers are degrees about x, y and z; ".at" moves it. "Arm" means ArmL and ArmR. Numbers are meant for the
+/// right side: a left bone mirrors them, so that a positive z spreads either arm.
+/// </summary>
+public sealed class ClipReader
+{
+    private static readonly char[] Blanks = [' ', '\t'];
+    private readonly Skeleton _skeleton;
+    private readonly Dictionary<string, Pose> _poses = [];
+    private readonly Dictionary<string, Clip> _clips = [];
+    private readonly List<ClipKey> _keys = [];
+    private readonly Dictionary<string, float> _marks = [];
+    private string[] _heading = [];
+
+    private ClipReader(Skeleton skeleton) => _skeleton = skeleton;
+
+    /// <summary>A fault is a <see cref="FormatException"/> that names the line.</summary>
+    public static ClipSet Read(string text, Skeleton skeleton)
+    {
+        var reader = new ClipReader(skeleton);
+        string[] lines = text.Split('\n');
+        for (int i = 0; i < lines.Length; i++)
+        {
+            try
+            {
+                reader.ReadLine(lines[i].Split('#')[0].Trim());
+            }
+            catch (FormatException fault)
+            {
+                throw new FormatException($"Line {i + 1}: {fault.Message}", fault);
+            }
+        }
+        reader.EndClip();
+        return new ClipSet(reader._clips);
+    }
+
+    private void ReadLine(string line)
+    {
+        string[] words = line.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
+        switch (words)
+        {
+            case []:
+                break;
+            case ["pose", var name, "=", ..]:
+                _poses[name] = ReadPose(line[(line.IndexOf('=') + 1)..]);
+                break;
+            case ["clip", _] or ["clip", _, "loop"] or ["clip", _, "then", _]:
+                EndClip();
+                _heading = words;
+                break;
+            case ["mark", var name, var time]:
+                _marks[name] = Number(time);
+                break;
+            default:
+                AddKey(Number(words[0]), ReadPose(line[words[0].Length..]));
+                break;
+        }
+    }
+
+    private void AddKey(float time, Pose pose)
+    {
+        if (_heading.Length == 0)
+            throw new FormatException("a key stands before the first clip.");
+        if (_keys.Count == 0 ? time != 0 : time <= _keys[^1].Time)
+            throw new FormatException("the keys of a clip begin at 0 and follow each other in time.");
+        _keys.Add(new ClipKey(time, pose));
+    }
+
+    private void EndClip()
+    {
+        if (_heading.Length == 0)
+            return;
+        if (_keys.Count < 2)
+            throw new FormatException($"the clip '{_heading[1]}' has fewer than two keys.");
+        bool loops = _heading is [_, _, "loop"];
+        string? next = _heading is [_, _, "then", var name] ? name : null;
+        _clips[_heading[1]] = new Clip(_heading[1], [.. _keys], loops, next, new Dictionary<string, float>(_marks));
+        _keys.Clear();
+        _marks.Clear();
+    }
+
+    private Pose ReadPose(string text)
+    {
+        var pose = new Pose(_skeleton.Bones.Length);
+        foreach (string part in text.Split('|'))
+        {
+            string[] words = part.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
+            switch (words)
+            {
+                case ["stretch", var share]:
+                    pose.Stretch = Number(share);
+                    break;
+                case [var name]:
+                    pose.CopyFrom(_poses.GetValueOrDefault(name) ?? throw new FormatException($"there is no pose '{name}'."));
+                    break;
+                case [var bone, var x, var y, var z]:
+                    Set(pose, bone, new Vector3(Number(x), Number(y), Number(z)));
+                    break;
+                default:
+                    throw new FormatException($"'{part.Trim()}' is neither a pose nor a bone with three numbers.");
+            }
+        }
+        return pose;
+    }
+
+    private void Set(Pose pose, string name, Vector3 value)
+    {
+        bool moves = name.EndsWith(".at", StringComparison.Ordinal);
+        if (moves)
+            name = name[..^3];
+        int single = _skeleton.Find(name), left = _skeleton.Find(name + "L"), right = _skeleton.Find(name + "R");
+        if (single < 0 && left < 0)
+            throw new FormatException($"there is no bone '{name}'.");
+        foreach (int bone in single < 0 ? [left, right] : new[] { single })
+        {
+            bool mirrored = _skeleton.Bones[bone].Name.EndsWith('L');
+            ref BonePose target = ref pose.Bones[bone];
+            target = moves
+                ? target with { Move = mirrored ? value with { X = -value.X } : value }
+                : target with { Turn = Euler.ToRotation(mirrored ? new Vector3(value.X, -value.Y, -value.Z) : value) };
+        }
+    }
+
+    private static float Number(string text)
+        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            ? value
+            : throw new FormatException($"'{text}' is not a number.");
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Motion.Skeletons;
+
+/// <summary>The bones of a figure, standing at rest with its feet on the origin and facing +z.</summary>
+public sealed class Skeleton(Bone[] bones, Limb[] limbs)
+{
+    public ReadOnlySpan<Bone> Bones => bones;
+
+    public int Find(string name) => Array.FindIndex(bones, bone => bone.Name == name);
+
+    /// <summary>
+    /// Finds how each bone carries the mesh along, in the figure's own space. Since no bone is turned at rest, a bone's
+    /// matrix only turns about its joint and then follows the parent.
+    /// </summary>
+    public void Solve(Pose pose, Span<Matrix4x4> skin)
+    {
+        float width = 1 / MathF.Sqrt(pose.Stretch);
+        Matrix4x4 figure = Matrix4x4.CreateScale(width, pose.Stretch, width);
+        for (int i = 0; i < bones.Length; i++)
+            skin[i] = Turned(pose.Bones[i], bones[i].Joint) * (bones[i].Parent < 0 ? figure : skin[bones[i].Parent]);
+        foreach (Limb limb in limbs)
+            Reach(limb, pose.Bones[limb.End], skin);
+    }
+
+    private static Matrix4x4 Turned(in BonePose bone, Vector3 joint)
+    {
+        Matrix4x4 matrix = Matrix4x4.CreateFromQuaternion(bone.Turn);
+        matrix.Translation = joint - Vector3.TransformNormal(joint, matrix) + bone.Move;
+        return matrix;
+    }
+
+    /// <summary>The end stands relative to the whole figure (bone 0); the upper bone's joint follows its parent.</summary>
+    private void Reach(Limb limb, in BonePose end, Span<Matrix4x4> skin)
+    {
+        Vector3 hip = bones[limb.Upper].Joint, knee = bones[limb.Lower].Joint, foot = bones[limb.End].Joint;
+        float upper = Vector3.Distance(hip, knee), lower = Vector3.Distance(knee, foot);
+        Matrix4x4.Invert(skin[0], out Matrix4x4 toFigure);
+        Vector3 from = Vector3.Transform(hip, skin[bones[limb.Upper].Parent] * toFigure);
+        Vector3 way = foot + end.Move - from;
+        float distance = float.Clamp(way.Length(), MathF.Abs(upper - lower) + 1e-3f, upper + lower - 1e-3f);
+        way = Vector3.Normalize(way);
+
+        // The joint in the middle bends forwards, away from the straight line between hip and foot.
+        float along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
+        Vector3 forward = Vector3.Transform(Vector3.UnitZ, end.Turn);
+        Vector3 bend = Vector3.Normalize(forward - way * Vector3.Dot(forward, way));
+        Vector3 middle = from + way * along + bend * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
+        Vector3 reached = from + way * distance;
+
+        skin[limb.Upper] = Aimed(hip, knee, from, middle) * skin[0];
+        skin[limb.Lower] = Aimed(knee, foot, middle, reached) * skin[0];
+        skin[limb.End] = Turned(end with { Move = reached - foot }, foot) * skin[0];
+    }
+
+    /// <summary>Carries a bone that runs from joint to tip at rest to a new joint and tip.</summary>
+    private static Matrix4x4 Aimed(Vector3 joint, Vector3 tip, Vector3 newJoint, Vector3 newTip)
+    {
+        Vector3 rest = Vector3.Normalize(tip - joint), now = Vector3.Normalize(newTip - newJoint);
+        var turn = new Quaternion(Vector3.Cross(rest, now), 1 + Vector3.Dot(rest, now));
+        Matrix4x4 matrix = Matrix4x4.CreateFromQuaternion(Quaternion.Normalize(turn));
+        matrix.Translation = newJoint - Vector3.TransformNormal(joint, matrix);
+        return matrix;
+    }
+}

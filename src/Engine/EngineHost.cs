@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Hexbond.Engine.Assets;
+using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Logging;
@@ -32,6 +33,7 @@ public sealed class EngineHost : IDisposable
     public InputState Input { get; } = new();
     public AssetLibrary Assets { get; }
     public SceneManager Scenes { get; }
+    public Stage Stage { get; } = new();
 
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
     public void Step(double seconds)

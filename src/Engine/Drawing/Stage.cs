@@ -32,7 +32,7 @@ public sealed class Stage
         Camera => _cameras,
         MeshView => _meshes,
         ParticleEmitter => _emitters,
-        Sun => _suns,
+        Drawing.Sun => _suns,
         _ => throw new ArgumentException($"A {thing.GetType().Name} has no place on the stage.", nameof(thing)),
     };
 }

@@ -9,16 +9,16 @@ namespace Hexbond.Engine.Motion.Skeletons;
 /// </summary>
 public sealed class BindPoints : Component
 {
-    private readonly Dictionary<string, (Transform Place, int Bone, Vector3 Rest)> _points = [];
+    private readonly Dictionary<string, (Transform Place, int Bone, Vector3 AtRest)> _points = [];
 
     public IEnumerable<string> Names => _points.Keys;
 
     /// <summary>Adds a point at a place of the resting figure; it follows the bone, or the figure itself (-1).</summary>
-    public Transform Add(string name, Vector3 rest, int bone = -1)
+    public Transform Add(string name, Vector3 atRest, int bone = -1)
     {
         Transform place = Owner.AddChild(name).Transform;
-        place.LocalPosition = rest;
-        _points.Add(name, (place, bone, rest));
+        place.LocalPosition = atRest;
+        _points.Add(name, (place, bone, atRest));
         return place;
     }
 
@@ -28,12 +28,12 @@ public sealed class BindPoints : Component
     {
         if (Owner.Get<Animator>() is not { } animator)
             return;
-        foreach ((Transform place, int bone, Vector3 rest) in _points.Values)
+        foreach ((Transform place, int bone, Vector3 atRest) in _points.Values)
         {
             if (bone < 0)
                 continue;
             Matrix4x4 skin = animator.Skin[bone];
-            place.LocalPosition = Vector3.Transform(rest, skin);
+            place.LocalPosition = Vector3.Transform(atRest, skin);
             place.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(skin));
         }
     }

@@ -1,0 +1,30 @@
+using Hexbond.Simulation.Data.Cells;
+
+namespace Hexbond.Simulation.Data;
+
+/// <summary>A row names its columns once; text, packed rows and the packer all read them in that order.</summary>
+public abstract class DataRowBase : IDataRow
+{
+    public int Id { get; private set; }
+
+    public bool ParseDataRow(KeystoneSegment<string> row) => ParseDataRow(new TextRowReader(row));
+
+    public bool ParseDataRow(KeystoneSegment<byte[]> row) => ParseDataRow(new BinaryRowReader(row));
+
+    public bool ParseDataRow(RowReader row)
+    {
+        try
+        {
+            Id = row.Int(nameof(Id));
+            ReadColumns(row);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            throw new CellException(Id, row.Column, failure);
+        }
+    }
+
+    /// <summary>Reads every column after the id.</summary>
+    protected abstract void ReadColumns(RowReader row);
+}

@@ -1,0 +1,73 @@
+using Hexbond.Simulation.Logging;
+
+namespace Hexbond.Simulation.Data;
+
+/// <summary>The game's door to its tables. A world is given one; worlds may share it.</summary>
+public sealed class DataTableComponent
+{
+    private readonly DataTableManager _manager = new();
+
+    public DataTableComponent(IResourceManager resourceManager)
+    {
+        _manager.SetResourceManager(resourceManager);
+        _manager.SetDataTableHelper(new DefaultDataTableHelper(this));
+    }
+
+    public int Count => _manager.Count;
+
+    public DataTableBase[] GetAllDataTables() => _manager.GetAllDataTables();
+
+    public IDataTable<T>? GetDataTable<T>() where T : class, IDataRow => _manager.GetDataTable<T>();
+
+    /// <returns>The row, or null when the table has none with this id.</returns>
+    public T? GetDataRow<T>(int id) where T : class, IDataRow => Loaded<T>().GetDataRow(id);
+
+    /// <returns>The first row that fits, or null.</returns>
+    public T? GetDataRow<T>(Predicate<T> condition) where T : class, IDataRow => Loaded<T>().GetDataRow(condition);
+
+    public T[] GetDataRows<T>(Predicate<T> condition) where T : class, IDataRow => Loaded<T>().GetDataRows(condition);
+
+    public T[] GetAllDataRow<T>() where T : class, IDataRow => Loaded<T>().GetAllDataRows();
+
+    public DataTableBase CreateDataTable(Type rowType, string? name, string text) =>
+        _manager.CreateDataTable(rowType, name, text);
+
+    public DataTableBase CreateDataTable(Type rowType, string? name, byte[] bytes) =>
+        _manager.CreateDataTable(rowType, name, bytes);
+
+    public Task<DataTableBase> CreateDataTableAsync(Type rowType, string? name, byte[] bytes) =>
+        _manager.CreateDataTableAsync(rowType, name, bytes);
+
+    public void LoadDataTable(
+        string assetName, LoadType loadType, TaskCompletionSource<object?>? promise, LoadDataTableInfo info)
+    {
+        if (IsValid(info))
+            _manager.LoadDataTable(assetName, loadType, promise, info);
+    }
+
+    public Task LoadDataTable(string assetName, LoadType loadType, LoadDataTableInfo info) =>
+        IsValid(info) ? _manager.LoadDataTable(assetName, loadType, info) : Task.CompletedTask;
+
+    public bool DestroyDataTable<T>() where T : class, IDataRow => _manager.DestroyDataTable<T>();
+
+    public bool DestroyDataTable(Type rowType, string? name) => _manager.DestroyDataTable(rowType, name);
+
+    private IDataTable<T> Loaded<T>() where T : class, IDataRow
+    {
+        if (GetDataTable<T>() is { } table)
+            return table;
+        string message = $"没有找到表[{DataRowClasses.GetTableKey(typeof(T), null)}的配置..]";
+        SimulationLog.Listener?.Error(message);
+        throw new KeystoneException(message);
+    }
+
+    private static bool IsValid(LoadDataTableInfo info)
+    {
+        string? fault = info.DataRowType is null ? "Data row type is invalid."
+            : string.IsNullOrEmpty(info.DataTableName) ? "Data table name is invalid."
+            : null;
+        if (fault is not null)
+            SimulationLog.Listener?.Error(fault);
+        return fault is null;
+    }
+}

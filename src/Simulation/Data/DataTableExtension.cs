@@ -1,0 +1,53 @@
+using Hexbond.Simulation.Logging;
+
+namespace Hexbond.Simulation.Data;
+
+/// <summary>Loads and drops tables by their names, and reads the cells that hold several values.</summary>
+public static partial class DataTableExtension
+{
+    public const char DataSplitSeparators = '\t';
+    public const char DataTrimSeparators = '"';
+    public const string DATA_TABLE_PREFIX_NAME = "Game.DR";
+
+    public static void LoadDataTable(
+        this DataTableComponent component,
+        string tableName,
+        LoadType loadType,
+        TaskCompletionSource<object?>? promise,
+        object? userData = null)
+    {
+        if (Resolve(tableName, userData) is { } info)
+            component.LoadDataTable(GetDataTableAsset(tableName, loadType), loadType, promise, info);
+    }
+
+    /// <returns>A task that is complete when the table is there, or when its name was refused.</returns>
+    public static Task LoadDataTableAsync(
+        this DataTableComponent component, string tableName, LoadType loadType, object? userData = null) =>
+        Resolve(tableName, userData) is { } info
+            ? component.LoadDataTable(GetDataTableAsset(tableName, loadType), loadType, info)
+            : Task.CompletedTask;
+
+    public static void DestroyDataTable(this DataTableComponent component, string tableName)
+    {
+        if (Resolve(tableName, null) is { } info)
+            component.DestroyDataTable(info.DataRowType, info.DataTableNameInType);
+    }
+
+    private static string GetDataTableAsset(string tableName, LoadType loadType) =>
+        $"Art/DataTables/{tableName}.{(loadType == LoadType.Text ? "txt" : "bytes")}";
+
+    private static LoadDataTableInfo? Resolve(string tableName, object? userData)
+    {
+        string[] parts = string.IsNullOrEmpty(tableName) ? [] : tableName.Split('_');
+        if (parts.Length is 0 or > 2)
+        {
+            SimulationLog.Listener?.Warning("Data table name is invalid.");
+            return null;
+        }
+        string className = DATA_TABLE_PREFIX_NAME + parts[0];
+        if (DataRowClasses.Find(className) is { } rowType)
+            return new LoadDataTableInfo(rowType, tableName, parts.ElementAtOrDefault(1), userData);
+        SimulationLog.Listener?.Warning($"Can not get data row type with class name '{className}'.");
+        return null;
+    }
+}

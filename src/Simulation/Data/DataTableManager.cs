@@ -1,0 +1,84 @@
+namespace Hexbond.Simulation.Data;
+
+/// <summary>Holds every loaded table under the key of its row class and name.</summary>
+public sealed partial class DataTableManager
+{
+    private readonly OrderedDictionary<string, DataTableBase> _tables = [];
+
+    public int Count => _tables.Count;
+
+    public DataTableBase[] GetAllDataTables() => [.. _tables.Values];
+
+    public void GetAllDataTables(List<DataTableBase> results)
+    {
+        if (results is null)
+            throw new KeystoneException("Results is invalid.");
+        results.Clear();
+        results.AddRange(_tables.Values);
+    }
+
+    public bool HasDataTable(Type rowType, string? name) =>
+        _tables.ContainsKey(DataRowClasses.GetTableKey(rowType, name));
+
+    /// <summary>The unnamed table of these rows, or null while it isn't loaded.</summary>
+    public IDataTable<T>? GetDataTable<T>() where T : class, IDataRow =>
+        (IDataTable<T>?)_tables.GetValueOrDefault(DataRowClasses.GetTableKey(typeof(T), null));
+
+    public DataTableBase CreateDataTable(Type rowType, string? name, string text) => CreateDataTable(
+        rowType, name, helper => helper.GetDataRowSegments(text), (table, segment) => table.AddDataRow(segment));
+
+    public DataTableBase CreateDataTable(Type rowType, string? name, byte[] bytes) => CreateDataTable(
+        rowType, name, helper => helper.GetDataRowSegments(bytes), (table, segment) => table.AddDataRow(segment));
+
+    /// <summary>Works inside the call; a failure is the task's.</summary>
+    public async Task<DataTableBase> CreateDataTableAsync(Type rowType, string? name, byte[] bytes)
+    {
+        await Task.CompletedTask;
+        return CreateDataTable(rowType, name, bytes);
+    }
+
+    public bool DestroyDataTable<T>(string? name = null) where T : class, IDataRow => DestroyDataTable(typeof(T), name);
+
+    public bool DestroyDataTable<T>(IDataTable<T> table) where T : class, IDataRow =>
+        DestroyDataTable((DataTableBase)table);
+
+    public bool DestroyDataTable(DataTableBase table) => table is null
+        ? throw new KeystoneException("Data table is invalid.")
+        : DestroyDataTable(table.Type, table.Name);
+
+    public bool DestroyDataTable(Type rowType, string? name = null)
+    {
+        if (!_tables.Remove(DataRowClasses.GetTableKey(rowType, name), out DataTableBase? table))
+            return false;
+        table.Shutdown();
+        return true;
+    }
+
+    private DataTableBase CreateDataTable<T>(
+        Type rowType,
+        string? name,
+        Func<IDataTableHelper, IEnumerable<KeystoneSegment<T>>> split,
+        Func<DataTableBase, KeystoneSegment<T>, bool> add) where T : class
+    {
+        string key = DataRowClasses.GetTableKey(rowType, name);
+        if (_tables.ContainsKey(key))
+            throw new KeystoneException($"Already exist data table '{key}'.");
+        DataTableBase table = DataRowClasses.CreateTable(rowType, name);
+        IDataTableHelper helper = Helper;
+        try
+        {
+            foreach (KeystoneSegment<T> segment in
+                split(helper) ?? throw new KeystoneException("Data row segments is invalid."))
+            {
+                if (!add(table, segment))
+                    throw new KeystoneException("Add data row failure.");
+            }
+        }
+        catch (Exception failure) when (failure is not KeystoneException)
+        {
+            throw new KeystoneException($"Can not get data row segments with exception '{failure}'.", failure);
+        }
+        _tables.Add(key, table);
+        return table;
+    }
+}

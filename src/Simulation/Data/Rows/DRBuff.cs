@@ -1,0 +1,25 @@
+using Hexbond.Simulation.Data.Cells;
+
+namespace Hexbond.Simulation.Data.Rows;
+
+public sealed class DRBuff : DataRowBase
+{
+    public int BehaviorTreeId { get; private set; }
+    public int MaxLayer { get; private set; }
+    public int Duration { get; private set; }
+    public bool IsLayerChangedRefreshTimer { get; private set; }
+    public int BuffAPValue { get; private set; }
+    public List<int> ParamList { get; private set; } = [];
+    public int EffectID { get; private set; }
+
+    protected override void ReadColumns(RowReader row)
+    {
+        BehaviorTreeId = row.Int(nameof(BehaviorTreeId));
+        MaxLayer = row.Int(nameof(MaxLayer));
+        Duration = row.Int(nameof(Duration));
+        IsLayerChangedRefreshTimer = row.Bool(nameof(IsLayerChangedRefreshTimer));
+        BuffAPValue = row.Int(nameof(BuffAPValue));
+        ParamList = row.Ints(nameof(ParamList));
+        EffectID = row.Int(nameof(EffectID));
+    }
+}

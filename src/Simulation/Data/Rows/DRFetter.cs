@@ -1,0 +1,39 @@
+using Hexbond.Simulation.Data.Cells;
+
+namespace Hexbond.Simulation.Data.Rows;
+
+public sealed class DRFetter : DataRowBase
+{
+    public int FetterDesID1 { get; private set; }
+    public string FetterName { get; private set; } = "";
+    public List<int> Heads { get; private set; } = [];
+    public int EffectID { get; private set; }
+    public List<int> Buffs { get; private set; } = [];
+    public int FetterDesID2 { get; private set; }
+    public string Type { get; private set; } = "";
+    public List<string> ParamList { get; private set; } = [];
+    public int FetterDesID3 { get; private set; }
+    public List<string> Title { get; private set; } = [];
+    public int FetterDesID4 { get; private set; }
+    public string SimpleDes { get; private set; } = "";
+    public int FetterDesID5 { get; private set; }
+    public string Des { get; private set; } = "";
+
+    protected override void ReadColumns(RowReader row)
+    {
+        FetterDesID1 = row.Int(nameof(FetterDesID1));
+        FetterName = row.Text(nameof(FetterName));
+        Heads = row.Ints(nameof(Heads));
+        EffectID = row.Int(nameof(EffectID));
+        Buffs = row.Ints(nameof(Buffs));
+        FetterDesID2 = row.Int(nameof(FetterDesID2));
+        Type = row.Text(nameof(Type));
+        ParamList = row.Texts(nameof(ParamList));
+        FetterDesID3 = row.Int(nameof(FetterDesID3));
+        Title = row.Texts(nameof(Title));
+        FetterDesID4 = row.Int(nameof(FetterDesID4));
+        SimpleDes = row.Text(nameof(SimpleDes));
+        FetterDesID5 = row.Int(nameof(FetterDesID5));
+        Des = row.Text(nameof(Des));
+    }
+}

@@ -1,0 +1,20 @@
+using Hexbond.Simulation.Data.Cells;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Simulation.Data.Rows;
+
+public sealed class DRMap : DataRowBase
+{
+    public int MapId { get; private set; }
+    public string Name { get; private set; } = "";
+    public string SceneName { get; private set; } = "";
+    public List<F64> InitPos { get; private set; } = [];
+
+    protected override void ReadColumns(RowReader row)
+    {
+        MapId = row.Int(nameof(MapId));
+        Name = row.Text(nameof(Name));
+        SceneName = row.Text(nameof(SceneName));
+        InitPos = row.Fixeds(nameof(InitPos));
+    }
+}

@@ -1,0 +1,76 @@
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Cells;
+
+namespace Hexbond.TablePacker;
+
+/// <summary>A table that people edit, in the form that the game loads. With faults it is of no use.</summary>
+public sealed class PackedTable
+{
+    private readonly Type _rowType;
+    private readonly string[] _columns;
+    private readonly Dictionary<int, int> _linesById = [];
+    private readonly List<TableFault> _faults = [];
+    private readonly MemoryStream _bytes = new();
+
+    private PackedTable(Type rowType)
+    {
+        _rowType = rowType;
+        _columns = ColumnNames.Of(NewRow());
+    }
+
+    public IReadOnlyList<TableFault> Faults => _faults;
+    public byte[] Bytes => _bytes.ToArray();
+
+    public static PackedTable Pack(string name, string text)
+    {
+        string className = DataTableExtension.DATA_TABLE_PREFIX_NAME + name;
+        var table = new PackedTable(DataRowClasses.Find(className)
+            ?? throw new ArgumentException($"The game has no table '{name}'.", nameof(name)));
+        string[] lines = text.Split(["\r\n", "\r", "\n"], StringSplitOptions.None);
+        table.CheckHeader(lines[0]);
+        for (int i = 0; i < lines.Length; i++)
+        {
+            if (lines[i] != "" && lines[i][0] != '#')
+                table.Add(lines[i], i + 1);
+        }
+        return table;
+    }
+
+    private DataRowBase NewRow() => (DataRowBase)Activator.CreateInstance(_rowType)!;
+
+    private void CheckHeader(string header)
+    {
+        string[] names = header.Split(DataTableExtension.DataSplitSeparators);
+        for (int i = 0; i < _columns.Length; i++)
+        {
+            string? name = names.ElementAtOrDefault(i + 1);
+            if (name == _columns[i])
+                continue;
+            _faults.Add(new TableFault(1, i + 2, $"Here belongs the column '{_columns[i]}', not '{name}'."));
+            return;
+        }
+    }
+
+    private void Add(string line, int lineNumber)
+    {
+        using var row = new MemoryStream();
+        try
+        {
+            DataRowBase data = NewRow();
+            data.ParseDataRow(new PackingRowReader(line, new BinaryWriter(row)));
+            if (!_linesById.TryAdd(data.Id, lineNumber))
+                Refuse(0, $"The id {data.Id} is taken by line {_linesById[data.Id]}.");
+        }
+        catch (CellException failure)
+        {
+            Refuse(Array.IndexOf(_columns, failure.Column), failure.Message);
+        }
+        IEnumerable<string> surplus = line.Split(DataTableExtension.DataSplitSeparators).Skip(_columns.Length + 1);
+        if (surplus.Any(cell => cell != ""))
+            Refuse(_columns.Length, "There are more cells than columns.");
+        _bytes.Write(BitConverter.GetBytes((int)row.Length));
+        row.WriteTo(_bytes);
+
+        void Refuse(int column, string message) => _faults.Add(new TableFault(lineNumber, column + 2, message));
+    }
+}

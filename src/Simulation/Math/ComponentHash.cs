@@ -5,5 +5,8 @@ internal static class ComponentHash
 {
     public const int Start = unchecked((int)2166136261);
 
-    public static int Combine(int hash, long raw) => hash * 16777619 ^ (int)(raw ^ raw >> 32);
+    public static int Combine(int hash, long raw) => hash * 16777619 ^ Fold(raw);
+
+    /// <summary>One component alone.</summary>
+    public static int Fold(long raw) => (int)(raw ^ raw >> 32);
 }

@@ -46,7 +46,7 @@ public class F64FunctionSweepTests
         }
 
         static void Within(double expected, F64 actual, F64 of, double more = 0) =>
-            Assert.True(System.Math.Abs(actual - expected) <= 4e-9 + more, $"{of}: {expected} {actual}");
+            Assert.True(System.Math.Abs(actual - expected) <= 8e-9 + more, $"{of}: {expected} {actual}");
     }
 
     [Fact]

@@ -1,10 +1,13 @@
 using System.Diagnostics;
 using Hexbond.Engine.Assets;
+using Hexbond.Engine.Binding;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Logging;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Sound;
+using Hexbond.Engine.Tweening;
 
 namespace Hexbond.Engine;
 
@@ -17,7 +20,11 @@ public sealed class EngineHost : IDisposable
     public EngineHost(EngineOptions options)
     {
         Options = options;
+        MainThread = new MainThread(Log);
+        Routines = new Routines(Clock, Log);
+        Tweens = new Tweens(Clock, Log);
         Assets = new AssetLibrary(options.ContentFolders, Log);
+        Sounds = new SoundEvents(options.SoundDevice, Log);
         Scenes = new SceneManager(this);
     }
 
@@ -30,21 +37,32 @@ public sealed class EngineHost : IDisposable
     public EngineOptions Options { get; }
     public Log Log { get; } = new();
     public FrameClock Clock { get; } = new();
+    public MainThread MainThread { get; }
+    public Routines Routines { get; }
+    public Tweens Tweens { get; }
     public InputState Input { get; } = new();
     public AssetLibrary Assets { get; }
+    public SoundEvents Sounds { get; }
+    public ServiceContainer Services { get; } = new();
+    public Messenger Messenger { get; } = new();
     public SceneManager Scenes { get; }
     public Stage Stage { get; } = new();
 
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
-    public void Step(double seconds)
+    public void Step(double seconds) => MainThread.Run(() =>
     {
         Clock.Advance(seconds);
         Input.BeginFrame();
         Log.Guard(() => InputReady?.Invoke());
+        MainThread.RunPosted();
         Scenes.Update();
+        Routines.Update();
+        Tweens.Update();
         Scenes.LateUpdate();
         Log.Guard(() => LayoutDue?.Invoke());
-    }
+        Routines.EndFrame();
+        Sounds.Update(Clock.UnscaledDeltaTime);
+    });
 
     /// <summary>Runs frame after frame until the window closes or somebody quits.</summary>
     public void Run(IWindow window)

@@ -1,3 +1,5 @@
+using Hexbond.Engine.Sound;
+
 namespace Hexbond.Engine;
 
 /// <summary>What a running engine needs to know before its first frame.</summary>
@@ -9,4 +11,7 @@ public sealed class EngineOptions
         Path.Combine(AppContext.BaseDirectory, "content"),
         Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),
     ];
+
+    /// <summary>What makes the sounds; nothing is heard without one.</summary>
+    public ISoundDevice? SoundDevice { get; init; }
 }

@@ -1,0 +1,31 @@
+namespace Hexbond.Engine.Binding;
+
+/// <summary>
+/// Carries messages between parts that don't know each other, by type and, if wanted, by a named channel.
+/// Subscribers hear them in the order in which they subscribed.
+/// </summary>
+public sealed class Messenger
+{
+    private readonly Dictionary<(Type, string), List<Delegate>> _subscribers = [];
+
+    /// <returns>What ends the subscription when it is disposed.</returns>
+    public IDisposable Subscribe<T>(Action<T> handler, string channel = "")
+    {
+        if (!_subscribers.TryGetValue((typeof(T), channel), out List<Delegate>? handlers))
+            _subscribers[(typeof(T), channel)] = handlers = [];
+        handlers.Add(handler);
+        return new Subscription(() => handlers.Remove(handler));
+    }
+
+    public void Publish<T>(T message, string channel = "")
+    {
+        if (!_subscribers.TryGetValue((typeof(T), channel), out List<Delegate>? handlers))
+            return;
+        foreach (Delegate handler in handlers.ToArray())
+        {
+            // An earlier handler may just have ended this subscription.
+            if (handlers.Contains(handler))
+                ((Action<T>)handler)(message);
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Hexbond.Engine.Binding;
+
+/// <summary>Services by the interface they are asked for. Registering again replaces the service while the game runs.</summary>
+public sealed class ServiceContainer
+{
+    private readonly Dictionary<Type, object> _services = [];
+
+    public void Register<T>(T service) where T : class => _services[typeof(T)] = service;
+
+    public void Unregister<T>() where T : class => _services.Remove(typeof(T));
+
+    public T Resolve<T>() where T : class => _services.TryGetValue(typeof(T), out object? service)
+        ? (T)service
+        : throw new InvalidOperationException($"No service is registered as {typeof(T).Name}.");
+}

@@ -1,0 +1,17 @@
+namespace Hexbond.Engine.Sound;
+
+/// <summary>One sound that a device can play.</summary>
+public interface ISoundVoice
+{
+    bool IsPlaying { get; }
+
+    /// <summary>Plays from the beginning, also when it is playing already.</summary>
+    void Start();
+
+    void Stop(StopMode mode);
+
+    void SetParameter(string name, float value);
+
+    /// <summary>Gives the voice back when it has played out; nothing else is asked of it afterwards.</summary>
+    void Release();
+}

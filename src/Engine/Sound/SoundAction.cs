@@ -1,0 +1,10 @@
+namespace Hexbond.Engine.Sound;
+
+public enum SoundAction
+{
+    Create,
+    Start,
+    SetParameter,
+    Stop,
+    Release,
+}

@@ -1,0 +1,22 @@
+namespace Hexbond.Engine.Tweening;
+
+/// <summary>How a change spends its time: each maps the share of time that has passed to the share of the way.</summary>
+public static class Ease
+{
+    public static double Linear(double t) => t;
+
+    public static double SineIn(double t) => 1 - Math.Cos(t * Math.PI / 2);
+    public static double SineOut(double t) => Math.Sin(t * Math.PI / 2);
+    public static double SineInOut(double t) => (1 - Math.Cos(t * Math.PI)) / 2;
+
+    public static double CubicIn(double t) => t * t * t;
+    public static double CubicOut(double t) => 1 - CubicIn(1 - t);
+    public static double CubicInOut(double t) => InOut(CubicIn, t);
+
+    public static double QuarticIn(double t) => t * t * t * t;
+    public static double QuarticOut(double t) => 1 - QuarticIn(1 - t);
+    public static double QuarticInOut(double t) => InOut(QuarticIn, t);
+
+    private static double InOut(Func<double, double> easeIn, double t) =>
+        t < 0.5 ? easeIn(2 * t) / 2 : 1 - (easeIn(2 - (2 * t)) / 2);
+}

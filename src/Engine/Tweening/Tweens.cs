@@ -1,0 +1,108 @@
+using System.Numerics;
+using Hexbond.Engine.Frames;
+using Hexbond.Engine.Logging;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tweening;
+
+/// <summary>Starts tweens and moves them on, frame by frame. Tweens of a transform end with its object.</summary>
+public sealed class Tweens
+{
+    private readonly List<(Tween Tween, int Born)> _running = [];
+    private readonly FrameClock _clock;
+    private readonly Log _log;
+
+    internal Tweens(FrameClock clock, Log log)
+    {
+        _clock = clock;
+        _log = log;
+    }
+
+    public Tween Float(float from, float to, double seconds, Action<float> apply) =>
+        Start(seconds, () => share => apply(float.Lerp(from, to, (float)share)));
+
+    public Tween Int(int from, int to, double seconds, Action<int> apply) =>
+        Start(seconds, () => share => apply((int)Math.Round(double.Lerp(from, to, share))));
+
+    public Tween Move(Transform transform, Vector3 to, double seconds) =>
+        Vector(transform, () => transform.Position, value => transform.Position = value, to, seconds);
+
+    public Tween MoveLocal(Transform transform, Vector3 to, double seconds) =>
+        Vector(transform, () => transform.LocalPosition, value => transform.LocalPosition = value, to, seconds);
+
+    public Tween Scale(Transform transform, Vector3 to, double seconds) =>
+        Vector(transform, () => transform.LocalScale, value => transform.LocalScale = value, to, seconds);
+
+    /// <summary>Swings the scale out by an amount and back, smaller each time.</summary>
+    /// <param name="vibrations">How many times it turns.</param>
+    /// <param name="elasticity">How far it swings to the other side: 0 not at all, 1 as far as out.</param>
+    public Tween PunchScale(Transform transform, Vector3 amount, double seconds, int vibrations = 10, float elasticity = 1) =>
+        Start(seconds, () =>
+        {
+            Vector3 rest = transform.LocalScale;
+            return share =>
+            {
+                double swing = share >= 1 ? 0 : Math.Sin(share * vibrations * Math.PI) * (1 - share);
+                transform.LocalScale = rest + (amount * (float)(swing < 0 ? swing * elasticity : swing));
+            };
+        }).Ease(Ease.Linear).OwnedBy(transform.Owner);
+
+    public Sequence Sequence()
+    {
+        Sequence sequence = new();
+        _running.Add((sequence, _clock.FrameCount));
+        return sequence;
+    }
+
+    /// <summary>Kills every tween that carries this id.</summary>
+    public void Kill(object id, bool complete = false)
+    {
+        foreach ((Tween tween, _) in _running.ToArray())
+        {
+            if (id.Equals(tween.Id))
+                tween.Kill(complete);
+        }
+    }
+
+    internal void Update()
+    {
+        int count = _running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            (Tween tween, int born) = _running[i];
+            if (!tween.IsPart && born != _clock.FrameCount)
+                Advance(tween);
+        }
+        _running.RemoveAll(entry => entry.Tween.IsPart || !entry.Tween.IsRunning);
+    }
+
+    private void Advance(Tween tween)
+    {
+        try
+        {
+            tween.Advance(tween.IsInRealTime ? _clock.UnscaledDeltaTime : _clock.DeltaTime);
+        }
+        catch (Exception exception)
+        {
+            _log.Error(exception.Message, exception);
+            tween.Kill();
+        }
+        // One that ended with its owner still owes its end to whoever awaits it.
+        if (!tween.IsRunning)
+            tween.Kill();
+    }
+
+    private Tween Vector(Transform transform, Func<Vector3> read, Action<Vector3> write, Vector3 to, double seconds) =>
+        Start(seconds, () =>
+        {
+            Vector3 from = read();
+            return share => write(Vector3.Lerp(from, to, (float)share));
+        }).OwnedBy(transform.Owner);
+
+    private ValueTween Start(double seconds, Func<Action<double>> begin)
+    {
+        ValueTween tween = new(seconds, begin);
+        _running.Add((tween, _clock.FrameCount));
+        return tween;
+    }
+}

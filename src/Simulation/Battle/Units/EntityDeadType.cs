@@ -1,0 +1,7 @@
+namespace Hexbond.Simulation.Battle.Units;
+
+public enum EntityDeadType
+{
+    Dead = 0,
+    Recovery = 1,
+}

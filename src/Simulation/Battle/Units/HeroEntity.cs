@@ -1,0 +1,12 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Units;
+
+public abstract class HeroEntity : TargetEntity
+{
+    public FactionEnum Faction { get; protected set; }
+
+    public override EntityType GetEntityType() => EntityType.HERO;
+
+    public override int GetTeamId() => (int)Faction;
+}

@@ -1,0 +1,15 @@
+namespace Hexbond.Simulation.Battle.Units;
+
+public enum ShapeEnum
+{
+    Sphere = 0,
+    Capsule = 1,
+    Sector = 2,
+    Cylinder = 3,
+    None = 4,
+    Box = 5,
+    Circle = 6,
+    Annulus = 7,
+    Fan = 8,
+    AnnulusFan = 9,
+}

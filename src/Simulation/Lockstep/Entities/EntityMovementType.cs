@@ -1,0 +1,8 @@
+namespace Hexbond.Simulation.Lockstep.Entities;
+
+public enum EntityMovementType
+{
+    None = 0,
+    RigidBody = 1,
+    Pathfinding = 2,
+}

@@ -1,0 +1,127 @@
+using Hexbond.Simulation.Battle.Units;
+
+namespace Hexbond.Simulation.Lockstep.Entities;
+
+public sealed partial class EntitySystem
+{
+    /// <summary>The first living entity of this kind.</summary>
+    public BaseEntity? GetEntityByEntityID(int entityID)
+    {
+        foreach (var entity in _entities.Places)
+        {
+            if (entity is { IsSurvival: true } && entity.EntityId == entityID)
+                return entity;
+        }
+
+        return null;
+    }
+
+    /// <summary>The first living entity that takes <paramref name="self"/> for an enemy.</summary>
+    public BaseEntity? FindTarget(BaseEntity self)
+    {
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (entity.IsSurvival && IsEnemy(entity, self))
+                return entity;
+        }
+
+        return null;
+    }
+
+    /// <summary>The first living entity that takes <paramref name="self"/> for a friend; it may be itself.</summary>
+    public BaseEntity? FindFriend(BaseEntity self)
+    {
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (entity.IsSurvival && IsFriend(entity, self))
+                return entity;
+        }
+
+        return null;
+    }
+
+    /// <summary>Fills the caller's list with the living heroes that take <paramref name="self"/> for an enemy.</summary>
+    public void FindAllTarget(BaseEntity self, List<HeroEntity> found)
+    {
+        found.Clear();
+        foreach (var hero in _allHeroEntityList)
+        {
+            if (hero.IsSurvival && IsEnemy(hero, self))
+                found.Add(hero);
+        }
+    }
+
+    /// <summary>Fills the caller's list with everything alive but bullets that takes it for a friend.</summary>
+    public void FindAllFriend(BaseEntity self, List<BaseEntity> found)
+    {
+        found.Clear();
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (entity.IsSurvival && entity is not BulletEntity && IsFriend(entity, self))
+                found.Add(entity);
+        }
+    }
+
+    /// <summary>Fills the caller's list with everything that takes it for an enemy, dying ones and bullets too.</summary>
+    public void GetAllTargetEnemyEntity(BaseEntity self, List<BaseEntity> found)
+    {
+        found.Clear();
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (IsEnemy(entity, self))
+                found.Add(entity);
+        }
+    }
+
+    /// <summary>Fills the caller's list with everything that takes it for a friend, dying ones and bullets too.</summary>
+    public void GetAllTargetFriendEntity(BaseEntity self, List<BaseEntity> found)
+    {
+        found.Clear();
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (IsFriend(entity, self))
+                found.Add(entity);
+        }
+    }
+
+    /// <summary>The living units of both sides together.</summary>
+    public int CalcCountEntitysByFaction()
+    {
+        var count = 0;
+        foreach (var hero in _allHeroEntityList)
+        {
+            if (hero.IsSurvival)
+                count++;
+        }
+
+        return count;
+    }
+
+    /// <summary>
+    /// The side that has nobody left, or None while both fight. Ghosts don't count, and of two fallen sides it is the
+    /// opponent.
+    /// </summary>
+    public FactionEnum CheckCanNextRound()
+    {
+        var (opponents, players) = (0, 0);
+        foreach (var hero in _allHeroEntityList)
+        {
+            if (!hero.IsSurvival || hero is GhostHeroEntity)
+                continue;
+            if (hero.Faction == FactionEnum.Opponent)
+                opponents++;
+            else
+                players++;
+        }
+
+        if (opponents == 0)
+            return FactionEnum.Opponent;
+        return players == 0 ? FactionEnum.Player : FactionEnum.None;
+    }
+
+    private static bool IsEnemy(BaseEntity entity, BaseEntity self) =>
+        entity.GetComponent<TeamComponent>()?.IsEnemy(self) ?? false;
+
+    private static bool IsFriend(BaseEntity entity, BaseEntity self) =>
+        entity.GetComponent<TeamComponent>()?.IsFriend(self) ?? false;
+}

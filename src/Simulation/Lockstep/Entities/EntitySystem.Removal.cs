@@ -1,0 +1,43 @@
+using Hexbond.Simulation.Battle.Units;
+
+namespace Hexbond.Simulation.Lockstep.Entities;
+
+public sealed partial class EntitySystem
+{
+    /// <summary>Releases a dead entity in the next logic step.</summary>
+    public void DoEntityDestroy(BaseEntity entity) => _cacheRemoveEntities.Add(entity);
+
+    /// <summary>Kills the entity, or cancels the request for it if it is not made yet.</summary>
+    public void DoEntityDestroy(int entityId)
+    {
+        if (GetEntity(entityId) is { } entity)
+            entity.DoEntityDead();
+        else if (!_entityCreateDatas.Cancel(entityId))
+            _asyncCreateDatas.Cancel(entityId);
+    }
+
+    /// <summary>Destroys everything that lives and can be destroyed, the youngest first.</summary>
+    public void AllHeroDead()
+    {
+        for (var i = _allExecuteEntityList.Count - 1; i >= 0; i--)
+        {
+            var entity = _allExecuteEntityList[i];
+            if (entity.IsSurvival)
+                entity.GetComponent<DestoryBaseComponent>()?.Destroy(EntityDeadType.Dead);
+        }
+    }
+
+    private void ReleaseDeadEntity()
+    {
+        for (var i = _cacheRemoveEntities.Count - 1; _isRunning && i >= 0; i--)
+        {
+            var entity = _cacheRemoveEntities[i];
+            Unregister(entity);
+            entity.OnEntityDead();
+            if (entity.IsReusable)
+                TypedPool.Release(entity);
+        }
+
+        _cacheRemoveEntities.Clear();
+    }
+}

@@ -1,0 +1,26 @@
+using Hexbond.Simulation.Lockstep.Serialization;
+
+namespace Hexbond.Simulation.Lockstep.Frames;
+
+/// <summary>Opens a game and says who plays.</summary>
+public sealed class MsgGameStart : BaseFormater
+{
+    public List<RoomPlayerInfo> PlayerInfos { get; } = [];
+
+    public override void Serialize(Serializer writer)
+    {
+        writer.Write(PlayerInfos.Count);
+        foreach (var player in PlayerInfos)
+            player.Serialize(writer);
+    }
+
+    public override void Deserialize(Deserializer reader)
+    {
+        for (var left = reader.Read<int>(); left > 0; left--)
+        {
+            var player = new RoomPlayerInfo();
+            player.Deserialize(reader);
+            PlayerInfos.Add(player);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using Hexbond.Simulation.Lockstep.Serialization;
+
+namespace Hexbond.Simulation.Lockstep.Frames;
+
+/// <summary>One player's input for one tick.</summary>
+public sealed class MsgPlayerInput : BaseFormater, IPoolItem
+{
+    public int Tick { get; set; }
+
+    public int Actor { get; set; }
+
+    public PlayerInput? Input { get; set; }
+
+    public override void Serialize(Serializer writer)
+    {
+        writer.Write(Tick);
+        writer.Write(Actor);
+        writer.WriteRecord(Input);
+    }
+
+    public override void Deserialize(Deserializer reader)
+    {
+        Tick = reader.Read<int>();
+        Actor = reader.Read<int>();
+        Input = reader.ReadRecord<PlayerInput>();
+    }
+
+    public void Clear()
+    {
+        Tick = 0;
+        Actor = 0;
+        Input = null;
+    }
+}

@@ -1,0 +1,55 @@
+using Hexbond.Simulation.Lockstep.Serialization;
+
+namespace Hexbond.Simulation.Lockstep.Frames;
+
+/// <summary>
+/// The inputs of one tick, as the server hands them to every client. Whoever consumes a frame gives its inputs back
+/// to the pool.
+/// </summary>
+public sealed class ServerFrame : BaseFormater, IEquatable<ServerFrame>
+{
+    public int Tick { get; set; }
+
+    public List<MsgPlayerInput> Inputs { get; } = [];
+
+    /// <summary>Players whose input did not arrive. It does not travel.</summary>
+    public List<int> LostPlayerIdList { get; } = [];
+
+    public override void Serialize(Serializer writer)
+    {
+        writer.Write(Tick);
+        writer.WriteBytes(InputBlock());
+    }
+
+    public override void Deserialize(Deserializer reader)
+    {
+        Tick = reader.Read<int>();
+        if (reader.ReadBytes() is not { } block)
+            return;
+        var blockReader = new Deserializer(block);
+        for (var left = blockReader.Read<int>(); left > 0; left--)
+        {
+            var input = TypedPool.Acquire<MsgPlayerInput>();
+            input.Deserialize(blockReader);
+            Inputs.Add(input);
+        }
+    }
+
+    public bool Equals(ServerFrame? other) =>
+        other is not null && Tick == other.Tick && InputBlock().AsSpan().SequenceEqual(other.InputBlock());
+
+    public override bool Equals(object? obj) => Equals(obj as ServerFrame);
+
+    public override int GetHashCode() => Tick;
+
+    public override string ToString() => $"服务器帧 : {Tick} , 指令数量 : {Inputs.Count}";
+
+    private byte[] InputBlock()
+    {
+        var writer = new Serializer();
+        writer.Write(Inputs.Count);
+        foreach (var input in Inputs)
+            input.Serialize(writer);
+        return writer.CopyData();
+    }
+}

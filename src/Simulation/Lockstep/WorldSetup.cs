@@ -1,0 +1,16 @@
+using Hexbond.Simulation.Data;
+
+namespace Hexbond.Simulation.Lockstep;
+
+/// <summary>What a world is given when it is made. Worlds of one process share nothing but what stands here.</summary>
+public sealed class WorldSetup
+{
+    /// <summary>The same on every client of a match.</summary>
+    public required int RandomSeed { get; init; }
+
+    public DataTableComponent? Tables { get; init; }
+
+    public IGameMessenger? Messenger { get; init; }
+
+    public ISystemProbe? Probe { get; init; }
+}

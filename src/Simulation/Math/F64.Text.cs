@@ -4,8 +4,10 @@ namespace Hexbond.Simulation.Math;
 
 public readonly partial struct F64
 {
-    /// <summary>Reads the text as a <see cref="float"/>: "0.1" is the float nearest to a tenth.</summary>
-    public static F64 Parse(string text) => new(float.Parse(text, CultureInfo.InvariantCulture));
+    /// <summary>
+    /// Reads the text as a <see cref="float"/>: "0.1" is the float nearest to a tenth. "1,5" is refused, not 15.
+    /// </summary>
+    public static F64 Parse(string text) => new(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture));
 
     public static F64 Parse(object value) => Parse(value.ToString()!);
 

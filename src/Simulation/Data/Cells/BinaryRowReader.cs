@@ -5,12 +5,23 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Data.Cells;
 
 /// <summary>Reads a packed row: little-endian numbers, and texts in UTF-8 behind their length.</summary>
-public sealed class BinaryRowReader(KeystoneSegment<byte[]> row) : RowReader
+public sealed class BinaryRowReader : RowReader
 {
     private const int BitsPerLengthByte = 7;
     private const int LongestLength = 5 * BitsPerLengthByte;
 
-    private int _next = row.Offset;
+    private readonly byte[] _source;
+    private readonly int _end;
+    private int _next;
+
+    public BinaryRowReader(KeystoneSegment<byte[]> row)
+    {
+        if (row.Length > row.Source.Length - row.Offset)
+            throw new FormatException("The row is cut short.");
+        _source = row.Source;
+        _next = row.Offset;
+        _end = row.Offset + row.Length;
+    }
 
     protected override int ReadInt() => BinaryPrimitives.ReadInt32LittleEndian(Take(sizeof(int)));
 
@@ -35,10 +46,9 @@ public sealed class BinaryRowReader(KeystoneSegment<byte[]> row) : RowReader
 
     private ReadOnlySpan<byte> Take(int count)
     {
-        int left = System.Math.Min(row.Length, row.Source.Length - row.Offset) - (_next - row.Offset);
-        if (count < 0 || count > left)
+        if (count < 0 || count > _end - _next)
             throw new FormatException("The row ends before this column.");
         _next += count;
-        return row.Source.AsSpan(_next - count, count);
+        return _source.AsSpan(_next - count, count);
     }
 }

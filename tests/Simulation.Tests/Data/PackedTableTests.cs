@@ -1,0 +1,48 @@
+using System.Reflection;
+using Hexbond.Simulation.Data;
+using Hexbond.TablePacker;
+
+namespace Hexbond.Simulation.Tests.Data;
+
+public class PackedTableTests
+{
+    private const string Header = "#\tId\tLevel\tCardCost\tCoinCost\n";
+
+    public static TheoryData<string> Names => [.. ExcelGlobal.DataTableNames];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Packed_rows_are_the_rows_of_the_source(string name)
+    {
+        string source = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "TableSources", name + ".tsv"));
+        Type rowType = DataRowClasses.Find(DataTableExtension.DATA_TABLE_PREFIX_NAME + name)!;
+        var tables = new DataTableComponent(new GameTables());
+
+        var packed = PackedTable.Pack(name, source);
+        Assert.Empty(packed.Faults);
+        DataTableBase fromBytes = tables.CreateDataTable(rowType, "Packed", packed.Bytes);
+        DataTableBase fromText = tables.CreateDataTable(rowType, "Source", source);
+
+        PropertyInfo[] columns = rowType.GetProperties();
+        Assert.Equal(Cells(fromText), Cells(fromBytes));
+
+        IEnumerable<object?> Cells(DataTableBase table) =>
+            ((IEnumerable<IDataRow>)table).SelectMany(row => columns.Select(column => column.GetValue(row)));
+    }
+
+    [Theory]
+    [InlineData("#\tId\tLevel\tCoinCost\n", 1, 4, "'CardCost'")]
+    [InlineData(Header + "\t1\tmany\t\t", 2, 3, "Row 1, column Level")]
+    [InlineData(Header + "\r\n\t1\t1\t1,x\t", 3, 4, "'1,x'")]
+    [InlineData(Header + "\t1\t1\t\t(7)", 2, 5, "'(7)'")]
+    [InlineData(Header + "\t1\t1\t", 2, 5, "ends before")]
+    [InlineData(Header + "\t1\t1\t\t\t\t9", 2, 6, "more cells than columns")]
+    [InlineData(Header + "\t1\t1\t\t\n#\n\t1\t2\t\t", 4, 2, "taken by line 2")]
+    public void A_broken_source_is_refused_with_line_and_cell(string source, int line, int cell, string message)
+    {
+        TableFault fault = Assert.Single(PackedTable.Pack("DrawCard", source).Faults);
+
+        Assert.Equal((line, cell), (fault.Line, fault.Cell));
+        Assert.Contains(message, fault.Message, StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,65 @@
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Tests.Data;
+
+[Collection(nameof(LogCapture))]
+public sealed class TableLoadingTests : IResourceManager, IDisposable
+{
+    private readonly LogCapture _log = new();
+    private readonly Dictionary<string, object> _assets = new() { ["Art/DataTables/DrawCard_Test.txt"] = "\t1\t1\t\t" };
+    private readonly DataTableComponent _tables;
+
+    public TableLoadingTests() => _tables = new DataTableComponent(this);
+
+    public Task<T?> LoadAssetAsync<T>(string assetName) where T : class =>
+        Task.FromResult((T?)_assets.GetValueOrDefault(assetName));
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public async Task A_name_finds_the_row_class_the_asset_and_the_table_within_its_class()
+    {
+        await _tables.LoadDataTableAsync("DrawCard_Test", LoadType.Text);
+
+        Assert.Equal((typeof(DRDrawCard), "Test", 1), Assert.Single(_tables.GetAllDataTables()) switch
+        {
+            var table => (table.Type, table.Name, table.Count),
+        });
+        _tables.DestroyDataTable("DrawCard_Test");
+        Assert.Equal(0, _tables.Count);
+        Assert.Empty(_log.Lines);
+    }
+
+    [Theory]
+    [InlineData("", "Data table name is invalid.")]
+    [InlineData("Hero_A_B", "Data table name is invalid.")]
+    [InlineData("Audio", "Can not get data row type with class name 'Game.DRAudio'.")]
+    public async Task An_unknown_name_is_only_logged(string name, string message)
+    {
+        await _tables.LoadDataTableAsync(name, LoadType.Bytes);
+        _tables.DestroyDataTable(name);
+
+        Assert.Equal([message, message], _log.Lines);
+    }
+
+    [Fact]
+    public async Task A_load_that_fails_says_why_and_keeps_its_promise()
+    {
+        const string Missing = "加载数据失败:Art/DataTables/Hero.bytes表格不存在!!!";
+        var failure = await Assert.ThrowsAsync<KeystoneException>(() => _tables.LoadDataTableAsync("Hero", LoadType.Bytes));
+        Assert.Equal(Missing, failure.Message);
+
+        var promise = new TaskCompletionSource<object?>();
+        _tables.LoadDataTable("Hero", LoadType.Bytes, promise);
+        Assert.Null(await promise.Task);
+        Assert.Contains(Missing, Assert.Single(_log.Lines), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_row_of_a_table_that_is_not_loaded_is_an_error()
+    {
+        Assert.Throws<KeystoneException>(() => _tables.GetDataRow<DRHero>(1));
+        Assert.Equal(["没有找到表[Game.DRHero的配置..]"], _log.Lines);
+    }
+}

@@ -1,10 +1,13 @@
 using System.Diagnostics;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Binding;
+using Hexbond.Engine.Device;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Frames;
+using Hexbond.Engine.Http;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Logging;
+using Hexbond.Engine.Reports;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Sound;
 using Hexbond.Engine.Tweening;
@@ -14,17 +17,24 @@ namespace Hexbond.Engine;
 /// <summary>One running engine. Several can live in one process; nothing in the engine is static.</summary>
 public sealed class EngineHost : IDisposable
 {
+    private readonly LogFile? _logFile;
     private bool _quitRequested;
     private bool _disposed;
 
     public EngineHost(EngineOptions options)
     {
-        Options = options;
+        Log.Written += options.LogSink;
+        _logFile = options.ProfileFolder is { } profile ? new LogFile(Log, Path.Combine(profile, "Logs")) : null;
+        Device = new DeviceInfo(options);
+        Preferences = new Preferences(options.ProfileFolder, Log);
         MainThread = new MainThread(Log);
         Routines = new Routines(Clock, Log);
         Tweens = new Tweens(Clock, Log);
         Assets = new AssetLibrary(options.ContentFolders, Log);
         Sounds = new SoundEvents(options.SoundDevice, Log);
+        Web = new WebClient(options.WebHandler, MainThread, Routines);
+        Analytics = new Recorder("Analytics", Log);
+        CrashReports = new Recorder("Crash reports", Log);
         Scenes = new SceneManager(this);
     }
 
@@ -34,8 +44,9 @@ public sealed class EngineHost : IDisposable
     /// <summary>Raised late in a frame, when everything has moved: time to lay out what will be drawn.</summary>
     public event Action? LayoutDue;
 
-    public EngineOptions Options { get; }
     public Log Log { get; } = new();
+    public DeviceInfo Device { get; }
+    public Preferences Preferences { get; }
     public FrameClock Clock { get; } = new();
     public MainThread MainThread { get; }
     public Routines Routines { get; }
@@ -43,6 +54,9 @@ public sealed class EngineHost : IDisposable
     public InputState Input { get; } = new();
     public AssetLibrary Assets { get; }
     public SoundEvents Sounds { get; }
+    public WebClient Web { get; }
+    public Recorder Analytics { get; }
+    public Recorder CrashReports { get; }
     public ServiceContainer Services { get; } = new();
     public Messenger Messenger { get; } = new();
     public SceneManager Scenes { get; }
@@ -64,9 +78,10 @@ public sealed class EngineHost : IDisposable
         Sounds.Update(Clock.UnscaledDeltaTime);
     });
 
-    /// <summary>Runs frame after frame until the window closes or somebody quits.</summary>
+    /// <summary>Runs frame after frame until the window closes or somebody quits, and then ends the engine.</summary>
     public void Run(IWindow window)
     {
+        TaskScheduler.UnobservedTaskException += LogForgotten;
         long last = Stopwatch.GetTimestamp();
         bool focused = true;
         while (!_quitRequested && !window.CloseRequested)
@@ -76,23 +91,34 @@ public sealed class EngineHost : IDisposable
             if (window.Focused != focused)
             {
                 focused = window.Focused;
-                Scenes.Pause(!focused);
+                MainThread.Run(() => Scenes.Pause(!focused));
             }
             Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             window.Draw(this);
             last = now;
         }
         Dispose();
+        TaskScheduler.UnobservedTaskException -= LogForgotten;
     }
 
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public void Quit() => _quitRequested = true;
 
+    /// <summary>Tells every component that the game quits, ends all scenes and saves the preferences.</summary>
     public void Dispose()
     {
         if (_disposed)
             return;
         _disposed = true;
-        Scenes.Quit();
+        MainThread.Run(Scenes.Quit);
+        Preferences.Save();
+        Web.Dispose();
+        _logFile?.Dispose();
+    }
+
+    private void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs e)
+    {
+        Log.Error(e.Exception.Message, e.Exception);
+        e.SetObserved();
     }
 }

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Logging;
 using Hexbond.Engine.Sound;
 
 namespace Hexbond.Engine;
@@ -12,6 +13,18 @@ public sealed class EngineOptions
         Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),
     ];
 
+    /// <summary>Holds what outlives the program: preferences, device id, logs. Without one, nothing is written.</summary>
+    public string? ProfileFolder { get; init; }
+
+    /// <summary>Stands in for the id that the profile folder keeps.</summary>
+    public string? DeviceId { get; init; }
+
+    /// <summary>Hears the log from its first entry on.</summary>
+    public Action<LogEntry>? LogSink { get; init; }
+
     /// <summary>What makes the sounds; nothing is heard without one.</summary>
     public ISoundDevice? SoundDevice { get; init; }
+
+    /// <summary>Answers web requests in place of the network.</summary>
+    public HttpMessageHandler? WebHandler { get; init; }
 }

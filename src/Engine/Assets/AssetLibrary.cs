@@ -1,3 +1,4 @@
+using Hexbond.Engine.Curves;
 using Hexbond.Engine.Logging;
 
 namespace Hexbond.Engine.Assets;
@@ -19,6 +20,7 @@ public sealed class AssetLibrary
         _log = log;
         AddKind(file => file.ReadText(), ".txt", ".json", ".tsv");
         AddKind(file => file.ReadBytes(), ".bytes");
+        AddKind(file => CurveSet.Parse(file.ReadText()), ".curves");
     }
 
     /// <summary>Teaches the library to read one kind of asset. A path may leave out these extensions.</summary>

@@ -3,6 +3,8 @@ namespace Hexbond.Engine.Scenes;
 /// <summary>The loaded scenes. There is always at least the permanent one, which holds what outlives the others.</summary>
 public sealed class SceneManager
 {
+    private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _builders = [];
+    private readonly Dictionary<Scene, SceneChange> _changes = [];
     private readonly List<Scene> _loaded = [];
 
     internal SceneManager(EngineHost host)
@@ -24,6 +26,43 @@ public sealed class SceneManager
 
     internal EngineHost Host { get; }
     internal HookLoop Hooks { get; }
+
+    /// <summary>Tells how a scene is built: piece by piece, each giving the progress from 0 to 1, with a frame in between.</summary>
+    public void Define(string name, Func<Scene, IEnumerable<float>> build) => _builders[name] = build;
+
+    /// <summary>Loads a scene beside the others. What is built in one piece is complete when this returns.</summary>
+    public SceneChange Load(string name)
+    {
+        if (!_builders.TryGetValue(name, out Func<Scene, IEnumerable<float>>? build))
+            throw new InvalidOperationException($"No scene '{name}' is defined.");
+        if (FindScene(name) is not null)
+            throw new InvalidOperationException($"The scene '{name}' is loaded already.");
+        Scene scene = new(this, name);
+        SceneChange change = new(scene);
+        _loaded.Add(scene);
+        _changes[scene] = change;
+        change.Start(Host.Routines, build(scene));
+        return change;
+    }
+
+    /// <summary>Destroys a scene with everything in it, also when it is still loading. One that isn't loaded is fine.</summary>
+    public void Unload(string name)
+    {
+        if (FindScene(name) is not { } scene)
+            return;
+        if (scene == Permanent)
+            throw new InvalidOperationException("The permanent scene stays.");
+        _changes[scene].Cancel();
+        _changes.Remove(scene);
+        _loaded.Remove(scene);
+        if (Active == scene)
+            Active = _loaded[^1];
+        scene.DestroyAll();
+    }
+
+    /// <summary>Sends new objects to another loaded scene.</summary>
+    public void SetActive(string name) =>
+        Active = FindScene(name) ?? throw new InvalidOperationException($"The scene '{name}' is not loaded.");
 
     /// <summary>Makes an empty object under a parent, or at the top of the active scene.</summary>
     public SceneObject Create(string name, SceneObject? parent = null) =>
@@ -48,6 +87,8 @@ public sealed class SceneManager
         foreach (Scene scene in _loaded)
             scene.DestroyAll();
     }
+
+    private Scene? FindScene(string name) => _loaded.Find(scene => scene.Name == name);
 
     private IEnumerable<SceneObject> AllObjects() =>
         _loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants());

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Hexbond.Engine.Device;
+
+/// <summary>What the game may know about the machine and the profile that it runs with.</summary>
+public sealed class DeviceInfo
+{
+    internal DeviceInfo(EngineOptions options)
+    {
+        Id = options.DeviceId ?? IdOf(options.ProfileFolder);
+        DataFolder = options.ProfileFolder ?? Path.Combine(Path.GetTempPath(), Id);
+    }
+
+    /// <summary>Names this profile on this machine for as long as its folder exists.</summary>
+    public string Id { get; }
+
+    /// <summary>Where the game may write files of its own. It may have to be created.</summary>
+    public string DataFolder { get; }
+
+    /// <summary>The player's language as "en-US", from the environment; the program itself runs without a culture.</summary>
+    public string SystemLanguage { get; } = ReadLanguage();
+
+    private static string IdOf(string? profileFolder)
+    {
+        string fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
+        if (profileFolder is null)
+            return fresh;
+        string file = Path.Combine(profileFolder, "device-id");
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
+            return known;
+        Directory.CreateDirectory(profileFolder);
+        File.WriteAllText(file, fresh);
+        return fresh;
+    }
+
+    private static string ReadLanguage()
+    {
+        string? language = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+            .Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => value?.Length >= 5 && value[2] == '_');
+        return language is null ? "en-US" : language[..5].Replace('_', '-');
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Hexbond.Engine.Logging;
+
+/// <summary>Writes the log of one run to a file of its own, and keeps the files of the latest runs.</summary>
+public sealed class LogFile : IDisposable
+{
+    private const int RunsKept = 20;
+
+    private readonly Log _log;
+    private readonly StreamWriter _writer;
+
+    public LogFile(Log log, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (string old in Directory.GetFiles(folder, "*.log").Order(StringComparer.Ordinal).SkipLast(RunsKept - 1))
+            File.Delete(old);
+        string run = DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture);
+        _writer = new StreamWriter(Path.Combine(folder, run + ".log")) { AutoFlush = true };
+        _log = log;
+        _log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        _log.Written -= Write;
+        _writer.Dispose();
+    }
+
+    private void Write(LogEntry entry) =>
+        _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
+}

@@ -1,0 +1,3 @@
+namespace Hexbond.Engine.Reports;
+
+public sealed record Report(string Name, IReadOnlyDictionary<string, string> Parameters);

@@ -1,0 +1,36 @@
+using System.Runtime.CompilerServices;
+using Hexbond.Engine.Frames;
+
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>A scene on its way in. Can be awaited.</summary>
+public sealed class SceneChange
+{
+    private Routine? _work;
+
+    internal SceneChange(Scene scene) => Scene = scene;
+
+    public Scene Scene { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    public bool IsDone => Progress >= 1;
+
+    public TaskAwaiter GetAwaiter() => _work!.GetAwaiter();
+
+    /// <summary>Builds the scene, one piece a frame; the pieces tell how far they got.</summary>
+    internal void Start(Routines routines, IEnumerable<float> pieces) => _work = routines.Start(Build(pieces));
+
+    internal void Cancel() => _work!.Cancel();
+
+    private IEnumerable<Wait> Build(IEnumerable<float> pieces)
+    {
+        foreach (float progress in pieces)
+        {
+            Progress = Math.Clamp(progress, 0, 0.99f);
+            yield return Wait.Frame;
+        }
+        Progress = 1;
+    }
+}

@@ -9,7 +9,16 @@ public sealed record HandshakeReply(int Code, HandshakeSettings? Sys)
 
     public byte[] ToBytes() => JsonSerializer.SerializeToUtf8Bytes(this, JsonSerializerOptions.Web);
 
-    /// <exception cref="JsonException">The text is no handshake reply.</exception>
-    public static HandshakeReply? Parse(ReadOnlySpan<byte> text) =>
-        JsonSerializer.Deserialize<HandshakeReply>(text, JsonSerializerOptions.Web);
+    /// <returns>Null for a text that is no handshake reply.</returns>
+    public static HandshakeReply? Parse(ReadOnlySpan<byte> text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<HandshakeReply>(text, JsonSerializerOptions.Web);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 }

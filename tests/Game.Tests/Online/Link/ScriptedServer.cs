@@ -1,0 +1,68 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Threading.Channels;
+using Hexbond.Protocol.Link;
+
+namespace Hexbond.Game.Tests.Online.Link;
+
+/// <summary>The server's end of one connection, played by hand.</summary>
+internal sealed class ScriptedServer : IDisposable
+{
+    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly Channel<Package> _received = Channel.CreateUnbounded<Package>();
+    private readonly MessageProtocol _messages;
+    private NetworkStream? _stream;
+
+    public ScriptedServer(Dictionary<string, ushort>? dict = null)
+    {
+        _messages = new(dict);
+        _listener.Start();
+    }
+
+    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+
+    public async Task AcceptAsync()
+    {
+        _stream = new(await _listener.AcceptSocketAsync(TestContext.Current.CancellationToken), ownsSocket: true);
+        _ = new Transporter(_stream).ReadAsync(package => _received.Writer.TryWrite(package))
+            .ContinueWith(_ => _received.Writer.Complete(), TaskScheduler.Default);
+    }
+
+    /// <summary>Accepts a connection and answers its handshake.</summary>
+    public async Task AcceptAsync(string handshakeReply)
+    {
+        await AcceptAsync();
+        await ExpectAsync(PackageType.PKG_HANDSHAKE);
+        await WriteAsync(PackageType.PKG_HANDSHAKE, Encoding.UTF8.GetBytes(handshakeReply));
+    }
+
+    /// <summary>The body of the next package, which must be of this type.</summary>
+    public async Task<byte[]> ExpectAsync(PackageType type)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        var package = await _received.Reader.ReadAsync(patience.Token);
+        Assert.Equal(type, package.Type);
+        return package.Body;
+    }
+
+    public async Task<Message> ExpectMessageAsync()
+    {
+        Assert.True(_messages.TryDecode(await ExpectAsync(PackageType.PKG_DATA), out var message));
+        return message;
+    }
+
+    public Task WriteAsync(Message message) => WriteAsync(PackageType.PKG_DATA, _messages.Encode(message));
+
+    public Task WriteAsync(PackageType type, byte[]? body = null) => WriteAsync(PackageProtocol.Encode(type, body));
+
+    public Task WriteAsync(byte[] bytes) => _stream!.WriteAsync(bytes, TestContext.Current.CancellationToken).AsTask();
+
+    public void Close() => _stream?.Dispose();
+
+    public void Dispose()
+    {
+        Close();
+        _listener.Dispose();
+    }
+}

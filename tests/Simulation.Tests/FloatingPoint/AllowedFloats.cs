@@ -1,0 +1,43 @@
+namespace Hexbond.Simulation.Tests.FloatingPoint;
+
+/// <summary>The members of the simulation that the rules of the game want with floating point, each with its reason.</summary>
+internal static class AllowedFloats
+{
+    private static readonly Dictionary<string, string> Reasons = new()
+    {
+        ["F64..ctor"] = "authored values come as floats",
+        ["F64.op_Implicit"] = "authored values come as floats, and views take them",
+        ["F64.FromFloat"] = "authored values come as floats",
+        ["F64.FromDouble"] = "authored values come as floats",
+        ["F64.ScaleUp"] = "the factor from float to fixed",
+        ["F64.ScaleDown"] = "the factor from fixed to float",
+        ["F64.Truncate"] = "the last step from float to fixed",
+        ["F64.Float"] = "views take floats",
+        ["F64.Double"] = "views take floats",
+        ["F64.AsFloat"] = "views take floats",
+        ["F64.AsInt"] = "rounds through float by definition",
+        ["F64.Parse"] = "tables are read with the precision of a float",
+        ["F64.ParseDouble"] = "vectors are read with the precision of a double",
+        ["F64.ToString"] = "text shows the value as a float",
+        ["F64.Console"] = "text shows the value as a float",
+        ["Vector2d.ToString"] = "text shows the value as a float",
+        ["Vector3d.ToString"] = "text shows the value as a float",
+        ["Vector4d.ToString"] = "text shows the value as a float",
+        ["Vector3d.ToVector3"] = "views take floats",
+        ["FixedVectorExtensions.*"] = "the border between the stage's vectors and ours",
+        ["MathExtension.*"] = "the border between the stage's vectors and ours",
+        ["BinaryRowReader.ReadFixed"] = "binary tables hold their numbers as floats",
+        ["DataTableExtension.ParseFloat"] = "a cell for views",
+        ["DataTableExtension.ParseListfloat"] = "a cell for views",
+        ["DataTableExtension.ParseListListfloat"] = "a cell for views",
+        ["DataTableExtension.ParseVector3"] = "a cell for views",
+        ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
+    };
+
+    public static IEnumerable<string> Members => Reasons.Keys;
+
+    public static bool Contains(string member) => Members.Any(entry => Covers(entry, member));
+
+    public static bool Covers(string entry, string member) =>
+        entry == member || (entry.EndsWith(".*") && member.StartsWith(entry[..^1]));
+}

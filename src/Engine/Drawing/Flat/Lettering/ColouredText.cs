@@ -1,0 +1,64 @@
+using System.Text;
+
+namespace Hexbond.Engine.Drawing.Flat.Lettering;
+
+/// <summary>
+/// Text whose <c>&lt;color=..&gt;</c> tags were taken out and remembered. Tags may be nested; the colour is a name or
+/// #RRGGBB, bare or in quotes. Whatever isn't such a tag stays text.
+/// </summary>
+public sealed class ColouredText
+{
+    private const string Opening = "<color=";
+    private const string Closing = "</color>";
+
+    private readonly List<(int Start, Colour? Colour)> _spans = [];
+
+    public static readonly ColouredText Empty = new("");
+
+    public ColouredText(string source)
+    {
+        Plain = source.Contains('<') ? TakeTags(source) : source;
+    }
+
+    /// <summary>The text without its tags.</summary>
+    public string Plain { get; }
+
+    /// <summary>The colour that the tags give to a character of the plain text; null where there is none.</summary>
+    public Colour? ColourAt(int index)
+    {
+        for (int i = _spans.Count - 1; i >= 0; i--)
+        {
+            if (_spans[i].Start <= index)
+                return _spans[i].Colour;
+        }
+        return null;
+    }
+
+    private string TakeTags(string source)
+    {
+        var plain = new StringBuilder(source.Length);
+        var open = new Stack<Colour?>();
+        for (int i = 0; i < source.Length;)
+        {
+            ReadOnlySpan<char> rest = source.AsSpan(i);
+            if (rest.StartsWith(Opening, StringComparison.OrdinalIgnoreCase) && rest.IndexOf('>') is > 0 and var end
+                && Colour.TryParse(rest[Opening.Length..end].Trim("'\" "), out Colour colour))
+            {
+                open.Push(colour);
+                i += end + 1;
+            }
+            else if (open.Count > 0 && rest.StartsWith(Closing, StringComparison.OrdinalIgnoreCase))
+            {
+                open.Pop();
+                i += Closing.Length;
+            }
+            else
+            {
+                plain.Append(source[i++]);
+                continue;
+            }
+            _spans.Add((plain.Length, open.TryPeek(out Colour? current) ? current : null));
+        }
+        return plain.ToString();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Hexbond.Engine.Drawing.Flat.Lettering;
+
+/// <summary>
+/// Breaks a text into lines and gives every glyph its place, in the unit of the size. It keeps its lists, so that
+/// changing texts cost no memory.
+/// </summary>
+public sealed class TextLayout
+{
+    /// <summary>Where the baseline runs below the middle of a line, so that Chinese and Latin text look centred.</summary>
+    private const float BaselineBelowMiddle = 0.37f;
+
+    private readonly List<LaidGlyph> _glyphs = [];
+    private readonly List<LaidLine> _lines = [];
+    private readonly List<float> _carets = [];
+    private float _lineHeight;
+
+    public ReadOnlySpan<LaidGlyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
+    public ReadOnlySpan<LaidLine> Lines => CollectionsMarshal.AsSpan(_lines);
+
+    /// <summary>What the text needs: its widest line, and all lines.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Lays the text out; <paramref name="align"/> is 0 for left, 0.5 for the middle, 1 for right.</summary>
+    public void Lay(ColouredText text, Typeface typeface, float size, float lineHeight, float wrapWidth, float align)
+    {
+        _glyphs.Clear();
+        _lines.Clear();
+        _carets.Clear();
+        _lineHeight = size * lineHeight;
+        MeasureCarets(text.Plain, typeface, size);
+        float widest = 0;
+        for (int start = 0; start <= text.Plain.Length;)
+        {
+            int end = LineBreaker.FindEnd(text.Plain, start, CollectionsMarshal.AsSpan(_carets), wrapWidth, out int next);
+            float width = _carets[end] - _carets[start];
+            _lines.Add(new LaidLine(start, end, 0, width));
+            widest = Math.Max(widest, width);
+            start = next;
+        }
+        Size = new Vector2(widest, _lines.Count * _lineHeight);
+        Place(text, typeface, size, float.IsFinite(wrapWidth) ? wrapWidth : widest, align);
+    }
+
+    /// <summary>Where the caret stands before a character: the top of its line.</summary>
+    public Vector2 CaretAt(int index)
+    {
+        int line = _lines.FindLastIndex(found => found.Start <= index);
+        LaidLine at = _lines[line];
+        return new Vector2(at.Left + _carets[Math.Min(index, at.End)] - _carets[at.Start], line * _lineHeight);
+    }
+
+    /// <summary>The character that a caret set at this point stands before.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        LaidLine line = _lines[Math.Clamp((int)(point.Y / _lineHeight), 0, _lines.Count - 1)];
+        int index = line.Start;
+        while (index < line.End && point.X > line.Left + (_carets[index] + _carets[index + 1]) / 2 - _carets[line.Start])
+            index++;
+        return index;
+    }
+
+    /// <summary>How far the pen has come before each character and at the end, as if all were one line.</summary>
+    private void MeasureCarets(string text, Typeface typeface, float size)
+    {
+        float pen = 0;
+        _carets.Add(0);
+        foreach (Rune rune in text.EnumerateRunes())
+        {
+            if (rune.Utf16SequenceLength == 2)
+                _carets.Add(pen);
+            if (!Rune.IsControl(rune))
+                pen += typeface.Find(rune).Advance * size;
+            _carets.Add(pen);
+        }
+    }
+
+    private void Place(ColouredText text, Typeface typeface, float size, float room, float align)
+    {
+        for (int i = 0; i < _lines.Count; i++)
+        {
+            LaidLine line = _lines[i] = _lines[i] with { Left = (room - _lines[i].Width) * align };
+            float baseline = (i + 0.5f) * _lineHeight + size * BaselineBelowMiddle;
+            int index = line.Start;
+            foreach (Rune rune in text.Plain.AsSpan(line.Start..line.End).EnumerateRunes())
+            {
+                Typeface.GlyphOf found = typeface.Find(rune);
+                var pen = new Vector2(line.Left + _carets[index] - _carets[line.Start], baseline);
+                if (!Rune.IsWhiteSpace(rune) && !Rune.IsControl(rune))
+                    _glyphs.Add(new LaidGlyph(found.Typeface, found.Glyph, pen, text.ColourAt(index)));
+                index += rune.Utf16SequenceLength;
+            }
+        }
+    }
+}

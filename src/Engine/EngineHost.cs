@@ -6,6 +6,7 @@ using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Http;
 using Hexbond.Engine.Input;
+using Hexbond.Engine.Interface;
 using Hexbond.Engine.Logging;
 using Hexbond.Engine.Reports;
 using Hexbond.Engine.Scenes;
@@ -36,6 +37,7 @@ public sealed class EngineHost : IDisposable
         Analytics = new Recorder("Analytics", Log);
         CrashReports = new Recorder("Crash reports", Log);
         Scenes = new SceneManager(this);
+        Interface = new UserInterface(this);
     }
 
     /// <summary>Raised at the start of a frame, when this frame's input is known.</summary>
@@ -61,6 +63,7 @@ public sealed class EngineHost : IDisposable
     public Messenger Messenger { get; } = new();
     public SceneManager Scenes { get; }
     public Stage Stage { get; } = new();
+    public UserInterface Interface { get; }
 
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
     public void Step(double seconds) => MainThread.Run(() =>
@@ -120,5 +123,7 @@ public sealed class EngineHost : IDisposable
     {
         Log.Error(e.Exception.Message, e.Exception);
         e.SetObserved();
+        Scenes.Quit();
+        Interface.Dispose();
     }
 }

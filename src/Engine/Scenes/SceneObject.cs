@@ -74,7 +74,16 @@ public sealed class SceneObject
         return component;
     }
 
-    public T? Get<T>() where T : class => _components.OfType<T>().FirstOrDefault();
+    public T? Get<T>() where T : class
+    {
+        // A plain loop: this runs many times in every frame and must not allocate.
+        foreach (Component component in _components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
 
     public SceneObject AddChild(string name)
     {

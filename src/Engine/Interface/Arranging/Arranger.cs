@@ -1,0 +1,33 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Interface.Arranging;
+
+/// <summary>
+/// Lets every arrangement below an object place its children, the innermost first. It runs each frame and changes
+/// nothing where nothing changed, so nobody has to say that something did.
+/// </summary>
+public static class Arranger
+{
+    public static void Arrange(SceneObject top)
+    {
+        if (!top.Active)
+            return;
+        foreach (SceneObject child in top.Children)
+            Arrange(child);
+        foreach (Component component in top.Components)
+        {
+            if (component is Arrangement { Enabled: true } arrangement)
+                arrangement.Apply();
+        }
+    }
+
+    /// <summary>Gives a child its size; what it holds is arranged anew when that changed something.</summary>
+    internal static void Resize(RectTransform child, Vector2 size)
+    {
+        if (Vector2.DistanceSquared(child.Size, size) < 0.0001f)
+            return;
+        child.Resize(size);
+        Arrange(child.Owner);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Interface.Arranging;
+
+/// <summary>Places the children in cells of one size, row by row from the upper left corner.</summary>
+public sealed class Grid : Arrangement
+{
+    public Vector2 CellSize { get; set; } = new(100);
+    public Vector2 Spacing { get; set; }
+    public Edges Padding { get; set; }
+
+    /// <summary>Cells in a row; 0 for as many as fit.</summary>
+    public int Columns { get; set; }
+
+    protected internal override void Apply()
+    {
+        Rect rect = RectTransform.Rect;
+        float room = rect.Size.X - Padding.Width;
+        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + Spacing.X) / (CellSize.X + Spacing.X)));
+        var corner = new Vector2(rect.Min.X + Padding.Left, rect.Max.Y - Padding.Top - CellSize.Y);
+        int index = 0;
+        foreach (SceneObject child in Owner.Children)
+        {
+            if (!child.Active || child.Get<RectTransform>() is not { } cell)
+                continue;
+            Arranger.Resize(cell, CellSize);
+            cell.MoveTo(corner + (CellSize + Spacing) * new Vector2(index % columns, -(index / columns)));
+            index++;
+        }
+    }
+}

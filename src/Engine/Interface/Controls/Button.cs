@@ -1,0 +1,9 @@
+namespace Hexbond.Engine.Interface.Controls;
+
+/// <summary>Does something when it is clicked.</summary>
+public class Button : Pressable
+{
+    public event Action? Clicked;
+
+    public override void Press() => Clicked?.Invoke();
+}

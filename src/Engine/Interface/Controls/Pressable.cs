@@ -1,0 +1,87 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Interface.Painting;
+using Hexbond.Engine.Interface.Pointing;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Interface.Controls;
+
+/// <summary>
+/// Whatever can be pressed. It answers at once: it lights up under the pointer, gives way to a press and springs back.
+/// </summary>
+public abstract class Pressable : Component, IPointerListener
+{
+    private const float GivesWay = 0.06f;
+    private const float Stiffness = 900;
+    private const float Damping = 34;
+
+    private static readonly Colour Resting = new(0.93f, 0.93f, 0.93f);
+    private static readonly Colour Pressed = new(0.8f, 0.8f, 0.84f);
+    private static readonly Colour Disabled = new(0.55f, 0.56f, 0.6f, 0.85f);
+
+    private bool _hovered;
+    private bool _pressed;
+    private float _depth;
+    private float _speed;
+
+    /// <summary>This control's own switch.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Whether it can be pressed now: it and every group above allow it.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            for (SceneObject? above = Owner; above is not null; above = above.Parent)
+            {
+                if (above.Get<CanvasGroup>() is { Enabled: true, Interactable: false })
+                    return false;
+            }
+            return Interactable;
+        }
+    }
+
+    public virtual bool ListensTo(PointerEventKind kind) => kind is PointerEventKind.Down or PointerEventKind.Up
+        or PointerEventKind.Click or PointerEventKind.Enter or PointerEventKind.Exit;
+
+    public virtual void OnPointer(PointerEventKind kind, in PointerEvent e)
+    {
+        switch (kind)
+        {
+            case PointerEventKind.Enter: _hovered = true; break;
+            case PointerEventKind.Exit: _hovered = false; break;
+            case PointerEventKind.Down: _pressed = IsInteractable; break;
+            case PointerEventKind.Up: _pressed = false; break;
+            case PointerEventKind.Click when IsInteractable: Press(); break;
+        }
+    }
+
+    /// <summary>Does what a click does.</summary>
+    public abstract void Press();
+
+    protected override void OnDisable() => _hovered = _pressed = false;
+
+    /// <summary>How this control, with everything on it, looks in this frame.</summary>
+    internal Inherited Feel(in Inherited above)
+    {
+        Spring(Host.Clock.UnscaledDeltaTime);
+        Colour light = !IsInteractable ? Disabled : _pressed ? Pressed : _hovered ? Colour.White : Resting;
+        if (_depth == 0)
+            return above with { Tint = above.Tint * light };
+        Vector2 middle = Owner.Get<RectTransform>() is { } rect ? rect.ToWindowPoint(rect.Rect.Centre) : default;
+        return above with { Tint = above.Tint * light, Shift = Matrix3x2.CreateScale(1 - GivesWay * _depth, middle) * above.Shift };
+    }
+
+    private void Spring(float seconds)
+    {
+        float goal = _pressed ? 1 : 0;
+        for (float left = Math.Min(seconds, 0.1f); left > 0; left -= 0.01f)
+        {
+            float step = Math.Min(left, 0.01f);
+            _speed += ((goal - _depth) * Stiffness - _speed * Damping) * step;
+            _depth += _speed * step;
+        }
+        if (Math.Abs(goal - _depth) < 0.01f && Math.Abs(_speed) < 0.1f)
+            (_depth, _speed) = (goal, 0);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Hexbond.Engine.Interface.Painting;
+
+/// <summary>One upright or level line of a stretched sprite: where it runs, and which part of the picture it shows.</summary>
+internal readonly record struct GridLine(float Place, float Part)
+{
+    /// <summary>The line at a place between two others.</summary>
+    public static GridLine Between(GridLine a, GridLine b, float place)
+        => new(place, float.Lerp(a.Part, b.Part, (place - a.Place) / (b.Place - a.Place)));
+
+    /// <summary>Moves all lines that lie beyond a place back to it; the first line is the one that stays.</summary>
+    public static void CutBeyond(Span<GridLine> lines, float place)
+    {
+        float way = MathF.Sign(lines[^1].Place - lines[0].Place);
+        for (int i = lines.Length - 1; i > 0; i--)
+        {
+            if ((lines[i].Place - place) * way <= 0)
+                return;
+            GridLine before = lines[i - 1];
+            lines[i] = (before.Place - place) * way < 0 ? Between(before, lines[i], place) : new GridLine(place, 0);
+        }
+        lines[0] = lines[0] with { Place = place };
+    }
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Drawing.Flat.Lettering;
+using Hexbond.Engine.Input;
+using Hexbond.Engine.Interface.Arranging;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Interface.Painting;
+using Hexbond.Engine.Interface.Pointing;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Interface;
+
+/// <summary>
+/// All controls of one running engine. Each frame it hands out what the pointer did, arranges the controls and lists
+/// what the window has to draw.
+/// </summary>
+public sealed class UserInterface : IDisposable
+{
+    /// <summary>What every screen is designed for; other windows show it larger or smaller, with bars at the sides.</summary>
+    public static readonly Vector2 DesignSize = new(750, 1625);
+
+    /// <summary>How many pixels of the design make one unit of the world.</summary>
+    public const float PixelsPerUnit = 100;
+
+    private readonly EngineHost _host;
+    private readonly List<Canvas> _sheets = [];
+    private readonly ShownList _shown = new();
+    private readonly Painter _painter;
+
+    internal UserInterface(EngineHost host)
+    {
+        _host = host;
+        Fonts = new FontShelf(host.Assets);
+        Pointer = new Pointer(host);
+        _painter = new Painter(Drawing);
+        host.InputReady += Listen;
+        host.LayoutDue += Refresh;
+    }
+
+    /// <summary>The window's inside in pixels. The window sets it whenever it changes.</summary>
+    public Vector2 WindowSize { get; set; } = DesignSize;
+
+    /// <summary>Pixels of the window for each pixel of the design.</summary>
+    public float Scale => Math.Min(WindowSize.X / DesignSize.X, WindowSize.Y / DesignSize.Y);
+
+    /// <summary>The part of the window that the game fills; the rest are bars.</summary>
+    public SKRectI Area
+    {
+        get
+        {
+            Vector2 size = DesignSize * Scale;
+            Vector2 corner = (WindowSize - size) / 2;
+            return SKRectI.Round(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
+        }
+    }
+
+    /// <summary>What the window draws over the scene, complete after each step.</summary>
+    public DrawList Drawing { get; } = new();
+
+    public Pointer Pointer { get; }
+
+    internal FontShelf Fonts { get; }
+
+    public Vector2 ToWindowPoint(Vector3 world)
+        => WindowSize / 2 + new Vector2(world.X, -world.Y) * (PixelsPerUnit * Scale);
+
+    public Vector3 ToWorldPoint(Vector2 window)
+    {
+        Vector2 fromCentre = (window - WindowSize / 2) / (PixelsPerUnit * Scale);
+        return new Vector3(fromCentre.X, -fromCentre.Y, 0);
+    }
+
+    /// <summary>The front graphic under a point of the window that can be touched.</summary>
+    public Graphic? FindHit(Vector2 windowPoint)
+    {
+        ReadOnlySpan<Shown> shown = _shown.Items;
+        for (int i = shown.Length - 1; i >= 0; i--)
+        {
+            if (shown[i].IsHit(windowPoint))
+                return shown[i].Graphic;
+        }
+        return null;
+    }
+
+    /// <summary>The graphics under a point of the window that can be touched, the front one first.</summary>
+    public void FindHits(Vector2 windowPoint, List<Graphic> hits)
+    {
+        hits.Clear();
+        ReadOnlySpan<Shown> shown = _shown.Items;
+        for (int i = shown.Length - 1; i >= 0; i--)
+        {
+            if (shown[i].IsHit(windowPoint))
+                hits.Add(shown[i].Graphic);
+        }
+    }
+
+    public void Dispose() => _painter.Dispose();
+
+    internal void Add(Canvas canvas) => _sheets.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _sheets.Remove(canvas);
+
+    /// <summary>From a control's own space to the window.</summary>
+    internal Matrix3x2 ToWindow(in Matrix4x4 toWorld)
+    {
+        float scale = PixelsPerUnit * Scale;
+        return new Matrix3x2(
+            toWorld.M11 * scale, -toWorld.M12 * scale,
+            toWorld.M21 * scale, -toWorld.M22 * scale,
+            WindowSize.X / 2 + toWorld.M41 * scale, WindowSize.Y / 2 - toWorld.M42 * scale);
+    }
+
+    internal SKRectI BoundsInWindow(RectTransform rect, Matrix3x2 shift)
+    {
+        Matrix3x2 toWindow = ToWindow(rect.Transform.LocalToWorld) * shift;
+        Rect local = rect.Rect;
+        Rect bounds = Rect.Around(
+        [
+            Vector2.Transform(local.Min, toWindow), Vector2.Transform(local.Max, toWindow),
+            Vector2.Transform(new Vector2(local.Min.X, local.Max.Y), toWindow),
+            Vector2.Transform(new Vector2(local.Max.X, local.Min.Y), toWindow),
+        ]);
+        return SKRectI.Round(new SKRect(bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y));
+    }
+
+    private void Listen()
+    {
+        foreach (InputEvent e in _host.Input.Events)
+            Pointer.Listen(e);
+        Pointer.Hover();
+    }
+
+    private void Refresh()
+    {
+        foreach (Canvas sheet in _sheets)
+            Arranger.Arrange(sheet.Owner);
+        _shown.Collect(_sheets, Area);
+        Drawing.Clear(Area);
+        _painter.Begin(Scale);
+        foreach (ref readonly Shown shown in _shown.Items)
+            _painter.Draw(shown, ToWindow(shown.Graphic.Transform.LocalToWorld) * shown.Shift);
+    }
+}

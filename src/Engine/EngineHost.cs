@@ -116,6 +116,7 @@ public sealed class EngineHost : IDisposable
         MainThread.Run(Scenes.Quit);
         Preferences.Save();
         Web.Dispose();
+        Interface.Dispose();
         _logFile?.Dispose();
     }
 
@@ -123,7 +124,5 @@ public sealed class EngineHost : IDisposable
     {
         Log.Error(e.Exception.Message, e.Exception);
         e.SetObserved();
-        Scenes.Quit();
-        Interface.Dispose();
     }
 }

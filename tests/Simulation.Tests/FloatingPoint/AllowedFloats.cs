@@ -31,6 +31,10 @@ internal static class AllowedFloats
         ["DataTableExtension.ParseListfloat"] = "a cell for views",
         ["DataTableExtension.ParseListListfloat"] = "a cell for views",
         ["DataTableExtension.ParseVector3"] = "a cell for views",
+        ["BaseWorld.SlowMilliseconds"] = "a probe's limit, which the battle never reads",
+        ["BaseWorld.Attach"] = "hands a probe its limit",
+        ["BaseWorld.OnEnter"] = "hands a probe its limit",
+        ["ISystemProbe.End"] = "a probe's limit, which the battle never reads",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

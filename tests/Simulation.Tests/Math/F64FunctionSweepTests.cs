@@ -28,6 +28,20 @@ public class F64FunctionSweepTests
     }
 
     [Fact]
+    public void RootsAreExactWhereTheyFit()
+    {
+        for (var i = 1; i <= 46340; i++)
+            Assert.Equal(i, F64.Sqrt(i * i));
+
+        foreach (var a in Positive)
+        {
+            var square = (UInt128)a.Raw << 32;
+            var root = (UInt128)F64.SqrtPrecise(a).Raw;
+            Assert.True(root * root <= square && square < (root + 1) * (root + 1), $"{a}: {root}");
+        }
+    }
+
+    [Fact]
     public void AnglesAndLogarithmsStayWithinAFewBillionths()
     {
         foreach (var a in Angles)
@@ -62,5 +76,24 @@ public class F64FunctionSweepTests
 
         static void Within(double expected, F64 actual, F64 of) =>
             Assert.True(System.Math.Abs(actual - expected) <= expected * 2e-8 + 2 * Unit, $"{of}: {expected} {actual}");
+    }
+
+    /// <summary>Every battle rests on these bits: another sum means that old and new clients no longer agree.</summary>
+    [Theory]
+    [InlineData(nameof(F64.Sqrt), 1607722276)]
+    [InlineData(nameof(F64.RSqrt), -1856189352)]
+    [InlineData(nameof(F64.Rcp), -1846912369)]
+    [InlineData(nameof(F64.Log2), -1151635288)]
+    [InlineData(nameof(F64.Exp2), 2135836902)]
+    [InlineData(nameof(F64.Sin), -474263665)]
+    [InlineData(nameof(F64.Atan), 355084018)]
+    public void GivesTheSameBitsEverywhere(string name, int sum)
+    {
+        var function = typeof(F64).GetMethod(name)!.CreateDelegate<Func<F64, F64>>();
+        var random = new LRandom(1);
+        var found = 0;
+        for (var i = 0; i < 10000; i++)
+            found = found * 31 + function(F64.FromRaw((long)random.genrand_int32() << i % 32)).Raw.GetHashCode();
+        Assert.Equal(sum, found);
     }
 }

@@ -4,19 +4,21 @@ using Hexbond.Engine.Logging;
 namespace Hexbond.Engine.Frames;
 
 /// <summary>
-/// Where other threads hand their work over: it runs at the start of the next frame. Whatever awaits
-/// something inside a frame goes on here too, so game code never leaves the main thread.
+/// The thread that made the engine. What other threads post runs here at the start of the next frame, and so
+/// does whatever was awaited here: game code never leaves this thread, and an await that isn't over needs a frame.
 /// </summary>
-public sealed class MainThread
+public sealed class MainThread : IDisposable
 {
     private readonly ConcurrentQueue<Action> _posted = [];
     private readonly Log _log;
     private readonly PostingContext _context;
+    private readonly SynchronizationContext? _outer = SynchronizationContext.Current;
 
     internal MainThread(Log log)
     {
         _log = log;
         _context = new PostingContext(this);
+        SynchronizationContext.SetSynchronizationContext(_context);
     }
 
     /// <summary>May be called from any thread.</summary>
@@ -39,26 +41,32 @@ public sealed class MainThread
         }
     }
 
-    internal void RunPosted()
-    {
-        // Only what is there now: work that posts itself again has to wait for the next frame.
-        for (int left = _posted.Count; left > 0 && _posted.TryDequeue(out Action? work); left--)
-            _log.Guard(work);
-    }
-
-    /// <summary>Runs one frame's work so that whatever it awaits goes on in this main thread.</summary>
-    internal void Run(Action frame)
+    /// <summary>Runs work that belongs to this engine on a thread where several live: what it awaits comes back to this one.</summary>
+    public void Run(Action work)
     {
         SynchronizationContext? outer = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(_context);
         try
         {
-            frame();
+            work();
         }
         finally
         {
             SynchronizationContext.SetSynchronizationContext(outer);
         }
+    }
+
+    public void Dispose()
+    {
+        if (SynchronizationContext.Current == _context)
+            SynchronizationContext.SetSynchronizationContext(_outer);
+    }
+
+    internal void RunPosted()
+    {
+        // Only what is there now: work that posts itself again has to wait for the next frame.
+        for (int left = _posted.Count; left > 0 && _posted.TryDequeue(out Action? work); left--)
+            _log.Guard(work);
     }
 
     private sealed class PostingContext(MainThread mainThread) : SynchronizationContext

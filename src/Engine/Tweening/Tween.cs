@@ -17,6 +17,7 @@ public abstract class Tween
     private double _time;
     private int _runs = 1;
     private int _runsDone;
+    private bool _isCompleting;
     private bool _isKilled;
 
     private protected Tween(double seconds, Func<double, double> ease)
@@ -72,8 +73,12 @@ public abstract class Tween
     /// <summary>Ends the tween where it is or, when asked to complete, at its end and with its callbacks.</summary>
     public virtual void Kill(bool complete = false)
     {
+        // Whoever asks again from a callback of the end that is under way gets that end.
+        if (_isCompleting)
+            return;
         if (complete && IsRunning)
         {
+            _isCompleting = true;
             _runs = _runsDone + 1;
             MoveTo(double.PositiveInfinity);
         }

@@ -1,0 +1,66 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Curves;
+
+namespace Hexbond.Engine.Tests.Assets;
+
+public sealed class AssetLibraryTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+    private readonly TestHost _host;
+
+    public AssetLibraryTests()
+    {
+        _folder.Write("secret.txt", "not yours");
+        _folder.Write("content/Art/Configs/GameConfig.txt", "{}");
+        _folder.Write("content/Shake.curves", """{ "hit": [[0, 0, 0, 0], [1, 2, 0, 0]] }""");
+        _folder.Write("content/Broken.curves", """{ "hit": [[0, 0]] }""");
+        _folder.Write("builtin/UI/Splash.txt", "hello");
+        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.File("content"), _folder.File("builtin")] });
+    }
+
+    private AssetLibrary Assets => _host.Engine.Assets;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Art/Configs/GameConfig.txt", "{}")]
+    [InlineData("Art/Configs/GameConfig", "{}")]
+    [InlineData("UI/Splash", "hello")]
+    [InlineData("Art/Configs/Missing", null)]
+    [InlineData("../secret.txt", null)]
+    [InlineData("", null)]
+    public async Task ALocalAssetIsThereWhenTheCallReturns(string path, string? text)
+    {
+        Task<string?> load = Assets.LoadAsync<string>(path);
+        Assert.True(load.IsCompletedSuccessfully);
+        Assert.Equal(text, await load);
+        Assert.Equal(text is null ? [$"Error: There is no asset '{path}' (String)."] : [], _host.Entries.Select(e => e.ToString()));
+    }
+
+    [Fact]
+    public async Task ADamagedAssetFailsWithItsPathAndReason()
+    {
+        AssetException failure = Assert.Throws<AssetException>(() => Assets.Load<CurveSet>("Broken"));
+        Assert.Equal("The asset 'Broken' is damaged: A key has 4 numbers, not 2.", failure.Message);
+        await Assert.ThrowsAsync<AssetException>(() => Assets.LoadAsync<CurveSet>("Broken"));
+    }
+
+    [Fact]
+    public void AssetsAreSharedUntilNobodyUsesThem()
+    {
+        CurveSet curves = Assets.Load<CurveSet>("Shake")!;
+        WeakReference unused = LoadAndForget();
+        Assets.UnloadUnused();
+        Assert.Same(curves, Assets.Load<CurveSet>("Shake"));
+        Assert.Equal(1, curves.Curves["hit"].Evaluate(0.5f));
+        Assert.False(unused.IsAlive);
+    }
+
+    // Apart, so that no local of the test keeps the asset alive.
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private WeakReference LoadAndForget() => new(Assets.Load<byte[]>("Art/Configs/GameConfig.txt"));
+}

@@ -1,0 +1,56 @@
+using Hexbond.Engine.Device;
+
+namespace Hexbond.Engine.Tests.Device;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ValuesAndTheDeviceIdOutliveTheProgram()
+    {
+        string id;
+        using (TestHost first = Start())
+        {
+            Preferences preferences = first.Engine.Preferences;
+            preferences.Set("FightCount", -2);
+            preferences.Set("Volume", 0.1f);
+            preferences.Set("Name", "line\n\"two\" 你好");
+            preferences.Set("Gone", 1);
+            preferences.Delete("Gone");
+            id = first.Engine.Device.Id;
+        }
+        using TestHost second = Start();
+        Preferences kept = second.Engine.Preferences;
+        Assert.Equal((-2, 0.1f, "line\n\"two\" 你好"), (kept.GetInt("FightCount"), kept.GetFloat("Volume"), kept.GetText("Name")));
+        Assert.False(kept.Has("Gone"));
+        Assert.Equal(5, kept.GetInt("Setting.EffectLevel", 5));
+        Assert.Equal(id, second.Engine.Device.Id);
+    }
+
+    [Fact]
+    public void ADamagedFileCostsOneMessageAndNoPreferenceThatCanBeRead()
+    {
+        string damaged = """
+            ["FightCount","int","2"]
+            ["Name","text","A
+            ["Volume","float","loud"]
+            ["Language","text","en-US"]
+
+            """;
+        _folder.Write("preferences.txt", damaged);
+        List<string> messages = [];
+        using (TestHost host = new(new EngineOptions { ProfileFolder = _folder.Path, LogSink = entry => messages.Add(entry.Text) }))
+        {
+            Assert.Equal((2, "en-US"), (host.Engine.Preferences.GetInt("FightCount"), host.Engine.Preferences.GetText("Language")));
+            host.Engine.Preferences.Set("Name", "B");
+        }
+        Assert.StartsWith("2 damaged lines in ", Assert.Single(messages));
+        Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.txt.damaged")));
+        Assert.Equal(3, File.ReadAllLines(_folder.File("preferences.txt")).Length);
+    }
+
+    private TestHost Start() => new(new EngineOptions { ProfileFolder = _folder.Path });
+}

@@ -1,0 +1,53 @@
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests.Frames;
+
+public sealed class MainThreadTests : IDisposable
+{
+    private readonly TestHost _host = new();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void WhatAFrameAwaitsGoesOnInAFrame()
+    {
+        Worker worker = _host.Engine.Scenes.Create("worker").Add<Worker>();
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                _host.Step();
+                return worker.Threads.Count == 2;
+            },
+            TimeSpan.FromSeconds(20)));
+        Assert.All(worker.Threads, thread => Assert.Equal(Environment.CurrentManagedThreadId, thread));
+    }
+
+    [Fact]
+    public void PostedWorkThatFailsOrPostsAgainHoldsNothingUp()
+    {
+        int runs = 0;
+        void Again()
+        {
+            runs++;
+            _host.Engine.MainThread.Post(Again);
+        }
+        _host.Engine.MainThread.Post(() => throw new InvalidOperationException("lost"));
+        _host.Engine.MainThread.Post(Again);
+        _host.Engine.MainThread.Forget(Task.FromException(new InvalidOperationException("forgotten")));
+        _host.Step(3);
+        Assert.Equal(3, runs);
+        Assert.Equal(["forgotten", "lost"], _host.Entries.Select(entry => entry.Text));
+    }
+
+    private sealed class Worker : Component
+    {
+        public List<int> Threads { get; } = [];
+
+        protected override async void OnStart()
+        {
+            Threads.Add(Environment.CurrentManagedThreadId);
+            await Task.Run(() => Thread.Sleep(1));
+            Threads.Add(Environment.CurrentManagedThreadId);
+        }
+    }
+}

@@ -24,18 +24,20 @@ public static partial class DataTableExtension
         }
     }
 
-    public static List<string> ParseListstring(string? content) =>
-        string.IsNullOrEmpty(content) ? []
-        : content.Contains(Comma) ? [.. Unwrap(content).Split(Comma)]
-        : content.Contains(WideComma) ? [.. Unwrap(content).Split(WideComma)]
-        : [content];
+    public static List<string> ParseListstring(string? content)
+    {
+        if (string.IsNullOrEmpty(content))
+            return [];
+        char separator = content.Contains(Comma) ? Comma : WideComma;
+        return content.Contains(separator) ? [.. content.TrimStart('(').TrimEnd(')').Split(separator)] : [content];
+    }
 
     /// <returns>The numbers; a malformed one fails, except when it stands alone: then the list is empty.</returns>
     public static List<F64> ParseListF64(string? readString)
     {
         try
         {
-            return ParseList(readString, F64.Parse);
+            return ParseList(readString, text => F64.FromFloat(ParseFloat(text)));
         }
         catch (FormatException failure) when (!readString!.Contains(Comma))
         {
@@ -53,13 +55,13 @@ public static partial class DataTableExtension
     public static List<List<int>> ParseListIntList(string? content) => string.IsNullOrEmpty(content)
         ? []
         : [.. content.Split('|').Select(group =>
-            group.Split(group.Contains(Comma) ? Comma : WideComma).Select(ParseInt).ToList())];
+            group.Split(group.Contains(Comma) ? Comma : WideComma).Select(number => ParseInt(number)).ToList())];
 
     /// <summary>Groups in brackets: "[(1,2),(3,4)]" is [1, 2] and [3, 4].</summary>
     public static List<List<float>> ParseListListfloat(string? content) => string.IsNullOrEmpty(content)
         ? []
         : [.. content.Trim().Replace("),(", "*").Replace("[(", "").Replace(")]", "").Split('*')
-            .Select(group => group.Split(Comma).Select(ParseFloat).ToList())];
+            .Select(group => group.Split(Comma).Select(number => ParseFloat(number)).ToList())];
 
     public static Vector3 ParseVector3(string content)
     {
@@ -71,7 +73,7 @@ public static partial class DataTableExtension
     }
 
     /// <summary>Reads a member by its exact name or its number.</summary>
-    public static T ParseEnum<T>(string text) where T : struct, Enum
+    public static T ParseEnum<T>(ReadOnlySpan<char> text) where T : struct, Enum
     {
         // The library would also take "A,B" as a set of flags, and any number.
         if (!text.Contains(Comma) && Enum.TryParse(text, out T value) && Enum.IsDefined(value))
@@ -79,14 +81,24 @@ public static partial class DataTableExtension
         throw new FormatException($"'{text}' is none of {string.Join(", ", Enum.GetNames<T>())}.");
     }
 
-    private static List<T> ParseList<T>(string? content, Func<string, T> parse) =>
-        string.IsNullOrEmpty(content) ? []
-        : content.Contains(Comma) ? [.. Unwrap(content).Split(Comma).Select(parse)]
-        : [parse(content)];
+    private static List<T> ParseList<T>(string? content, Func<ReadOnlySpan<char>, T> parse)
+    {
+        if (string.IsNullOrEmpty(content))
+            return [];
+        if (!content.Contains(Comma))
+            return [parse(content)];
 
-    private static string Unwrap(string content) => content.TrimStart('(').TrimEnd(')');
+        // Loading spends most of its time here, so the pieces are not copied.
+        ReadOnlySpan<char> inner = content.AsSpan().TrimStart('(').TrimEnd(')');
+        var values = new List<T>(inner.Count(Comma) + 1);
+        foreach (Range piece in inner.Split(Comma))
+            values.Add(parse(inner[piece]));
+        return values;
+    }
 
-    private static int ParseInt(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+    private static int ParseInt(ReadOnlySpan<char> text) =>
+        int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
-    private static float ParseFloat(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    private static float ParseFloat(ReadOnlySpan<char> text) =>
+        float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

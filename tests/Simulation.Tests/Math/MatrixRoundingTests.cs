@@ -120,7 +120,7 @@ public class MatrixRoundingTests
 
     [Theory]
     [MemberData(nameof(Formulas))]
-    public void Every_client_rounds_alike(string formula, long[] actual, long[] expected) =>
+    public void EveryClientRoundsAlike(string formula, long[] actual, long[] expected) =>
         Assert.True(expected.SequenceEqual(actual), $"{formula}: {string.Join(", ", actual)}");
 
     private static Quaternion Spun()

@@ -10,7 +10,7 @@ public class RotationTests
     private static readonly int[] Headings = [0, 45, 90, 135, 180, 225, 270, 315, 360, -90, -180];
 
     [Fact]
-    public void Every_way_to_turn_a_vector_agrees_with_the_three_turns_one_after_another()
+    public void EveryWayToTurnAVectorAgreesWithTheThreeTurnsOneAfterAnother()
     {
         var v = new Vector3d(1, 2, -3);
         foreach (var pitch in (int[])[-90, -20, 0, 75, 180])
@@ -41,7 +41,7 @@ public class RotationTests
     }
 
     [Fact]
-    public void A_unit_can_look_in_every_direction_from_every_distance()
+    public void AUnitCanLookInEveryDirectionFromEveryDistance()
     {
         foreach (var heading in Headings)
         {
@@ -65,14 +65,14 @@ public class RotationTests
     [Theory]
     [InlineData(1, 0, 0, 0, 1, 0)]
     [InlineData(0, 0, 1, 0, -1, 0)]
-    public void Opposite_directions_turn_half_around(int x, int y, int z, int axisX, int axisY, int axisZ)
+    public void OppositeDirectionsTurnHalfAround(int x, int y, int z, int axisX, int axisY, int axisZ)
     {
         var from = new Vector3d(x, y, z);
         Assert.Equal(new Quaternion(new Vector3d(axisX, axisY, axisZ), 0), Quaternion.FromTwoVectors(from, -from));
     }
 
     [Fact]
-    public void No_direction_and_the_direction_up_have_a_look_too()
+    public void NoDirectionAndTheDirectionUpHaveALookToo()
     {
         var up = new Vector3d(1, 2, 3);
         Assert.Equal(Quaternion.Identity, Quaternion.LookRotation(Vector3d.Zero, up));
@@ -80,7 +80,7 @@ public class RotationTests
     }
 
     [Fact]
-    public void Joined_rotations_go_from_right_to_left()
+    public void JoinedRotationsGoFromRightToLeft()
     {
         var pitch = Quaternion.Euler(90, 0, 0);
         var yaw = Quaternion.Euler(0, 90, 0);
@@ -94,7 +94,7 @@ public class RotationTests
     [Theory]
     [InlineData(2147268864, false)]
     [InlineData(2147268865, true)]
-    public void Close_to_the_pole_the_roll_is_dropped(long rawX, bool dropped)
+    public void CloseToThePoleTheRollIsDropped(long rawX, bool dropped)
     {
         var q = new Quaternion(F64.FromRaw(rawX), 0, F64.Ratio10(1), 1);
         Assert.Equal(dropped, q.eulerAngles.z == 0);

@@ -1,0 +1,42 @@
+namespace Hexbond.Simulation.Math.Geometry;
+
+/// <summary>
+/// Whether a target stands inside an area around a unit. None of the shapes knows a model's radius: whoever asks for it
+/// gets no target.
+/// </summary>
+public static class MathModelCalcArea
+{
+    /// <summary>An area without a shape holds nobody.</summary>
+    public static bool CheckInArea(
+        MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius) =>
+        false;
+
+    /// <summary>Param.x is the radius; the circle itself is outside.</summary>
+    public static bool CheckCircle(
+        MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius) =>
+        !useModelRadius && (target.Pos - self.Pos).sqrMagnitude < Square(colliderParam.Param.x);
+
+    /// <summary>Param is the width and the length, along the heading, of a rectangle around the unit; its edge is outside.</summary>
+    public static bool CheckRect(
+        MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
+    {
+        var size = colliderParam.Param;
+        var local = GroundMath.Vec2RotateAAngle(target.Pos - self.Pos, -self.Rotate);
+        return !useModelRadius && F64.Abs(local.x) < size.x / 2 && F64.Abs(local.y) < size.y / 2;
+    }
+
+    /// <summary>Param.x is the radius, its arc inside; Param.y the whole angle around the heading, its sides outside.</summary>
+    public static bool CheckSector(
+        MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
+    {
+        var offset = target.Pos - self.Pos;
+        if (useModelRadius || Square(F64.Abs(offset.x)) + Square(F64.Abs(offset.y)) > Square(colliderParam.Param.x))
+            return false;
+
+        var turn = GroundMath.TargetFwdAngleToSelf(self.Pos, self.Rotate, target.Pos);
+        return F64.Abs(turn) < colliderParam.Param.y / 2;
+    }
+
+    // Not a product: the sector's edge is inside only if both sides of the comparison round alike.
+    private static F64 Square(F64 value) => F64.Pow(value, F64.Two);
+}

@@ -3,7 +3,7 @@ namespace Hexbond.Simulation.Math;
 /// <content>Sums, products and inverses, row by row.</content>
 public partial struct FixedMatrix4x4
 {
-    /// <summary>0 for a matrix without an inverse. Its last bit can differ from the one that the inverse divides by.</summary>
+    /// <summary>Its last bit can differ from the one that the inverse divides by.</summary>
     public readonly F64 determinant
     {
         get
@@ -66,7 +66,7 @@ public partial struct FixedMatrix4x4
     private static Vector4d RowTimes(Vector4d row, in FixedMatrix4x4 m) =>
         m.Row1 * row.x + m.Row2 * row.y + m.Row3 * row.z + m.Row4 * row.w;
 
-    /// <summary>What each column of the fourth row, the one left out, adds to a determinant, with alternating signs.</summary>
+    /// <summary>What each element of a fourth row above these three adds to the determinant.</summary>
     private static Vector4d Cofactors(Vector4d a, Vector4d b, Vector4d c)
     {
         var m34 = b.z * c.w - b.w * c.z;

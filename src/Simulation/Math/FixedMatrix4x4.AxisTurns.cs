@@ -63,5 +63,6 @@ public partial struct FixedMatrix4x4
             0, 0, 0, 1);
     }
 
-    public static void AxisAngle(Vector3d axis, F64 angle, out FixedMatrix4x4 result) => result = AngleAxis(angle, axis);
+    public static void AxisAngle(Vector3d axis, F64 angle, out FixedMatrix4x4 result) =>
+        result = AngleAxis(angle, axis);
 }

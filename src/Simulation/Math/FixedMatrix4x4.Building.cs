@@ -12,7 +12,8 @@ public partial struct FixedMatrix4x4
         return result;
     }
 
-    public static FixedMatrix4x4 Translate(Vector3d translation) => Translate(translation.x, translation.y, translation.z);
+    public static FixedMatrix4x4 Translate(Vector3d translation) =>
+        Translate(translation.x, translation.y, translation.z);
 
     public static FixedMatrix4x4 Rotate(Quaternion q)
     {

@@ -3,7 +3,10 @@ namespace Hexbond.Simulation.Math;
 /// <content>Matrices with a meaning: rotations, a view's basis, inertia, a cross product.</content>
 public partial struct Matrix3
 {
-    /// <summary>The rotation of q for row vectors, as <see cref="Vector3d.Transform(Vector3d, Matrix3)"/> takes it: the rows are the turned axes.</summary>
+    /// <summary>
+    /// The rotation of q for row vectors, as <see cref="Vector3d.Transform(Vector3d, Matrix3)"/> takes it:
+    /// the rows are the turned axes.
+    /// </summary>
     public static Matrix3 CreateFromQuaternion(Quaternion q)
     {
         var result = Zero;

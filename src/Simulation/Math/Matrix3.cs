@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hexbond.Simulation.Math;
 
-/// <summary>A 3x3 matrix, row by row: inertia tensors, rotations and the basis of a view. Vectors are columns.</summary>
+/// <summary>A 3x3 matrix, row by row, for column vectors: inertia tensors and rotations.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public partial struct Matrix3
 {

@@ -3,7 +3,7 @@ namespace Hexbond.Simulation.Math;
 /// <content>Rotations from angles, axes, directions and matrices.</content>
 public partial struct Quaternion
 {
-    /// <summary>Pitch, yaw and roll in degrees: turns about z by roll, then about x by pitch, then about y by yaw.</summary>
+    /// <summary>Pitch, yaw and roll in degrees: turns about z first, then about x, then about y.</summary>
     public static Quaternion Euler(Vector3d aRotate) => Euler(aRotate.x, aRotate.y, aRotate.z);
 
     public static Quaternion Euler(F64 x, F64 y, F64 z) =>
@@ -37,7 +37,7 @@ public partial struct Quaternion
         return new Quaternion(axis * F64.SinFastest(half), F64.CosFastest(half));
     }
 
-    /// <summary>The shortest turn from one direction to another; opposite ones turn about an axis of our choice.</summary>
+    /// <summary>The shortest turn from one direction to another.</summary>
     public static Quaternion FromTwoVectors(Vector3d a, Vector3d b)
     {
         var norm = F64.SqrtFastest(a.sqrMagnitude * b.sqrMagnitude);
@@ -81,7 +81,10 @@ public partial struct Quaternion
 
     public static void CreateFromMatrix(Matrix3 m, out Quaternion result) => result = CreateFromMatrix(m);
 
-    /// <summary>Reads a matrix whose rows are the turned axes, as <see cref="Matrix3.CreateFromQuaternion(Quaternion)"/> writes it.</summary>
+    /// <summary>
+    /// Reads a matrix whose rows are the turned axes, as <see cref="Matrix3.CreateFromQuaternion(Quaternion)"/>
+    /// writes it.
+    /// </summary>
     public static Quaternion CreateFromMatrix(Matrix3 m)
     {
         var trace = m.data0 + m.data4 + m.data8;
@@ -89,27 +92,43 @@ public partial struct Quaternion
         {
             var s = F64.Sqrt(trace + 1);
             var k = F64.Half / s;
-            return new Quaternion((m.data5 - m.data7) * k, (m.data6 - m.data2) * k, (m.data1 - m.data3) * k, s * F64.Half);
+            return new Quaternion(
+                (m.data5 - m.data7) * k,
+                (m.data6 - m.data2) * k,
+                (m.data1 - m.data3) * k,
+                s * F64.Half);
         }
 
         if (m.data0 >= m.data4 && m.data0 >= m.data8)
         {
             var s = F64.Sqrt(1 + m.data0 - m.data4 - m.data8);
             var k = F64.Half / s;
-            return new Quaternion(F64.Half * s, (m.data1 + m.data3) * k, (m.data2 + m.data6) * k, (m.data5 - m.data7) * k);
+            return new Quaternion(
+                F64.Half * s,
+                (m.data1 + m.data3) * k,
+                (m.data2 + m.data6) * k,
+                (m.data5 - m.data7) * k);
         }
 
         if (m.data4 > m.data8)
         {
             var s = F64.Sqrt(1 + m.data4 - m.data0 - m.data8);
             var k = F64.Half / s;
-            return new Quaternion((m.data3 + m.data1) * k, F64.Half * s, (m.data7 + m.data5) * k, (m.data6 - m.data2) * k);
+            return new Quaternion(
+                (m.data3 + m.data1) * k,
+                F64.Half * s,
+                (m.data7 + m.data5) * k,
+                (m.data6 - m.data2) * k);
         }
         else
         {
             var s = F64.Sqrt(1 + m.data8 - m.data0 - m.data4);
             var k = F64.Half / s;
-            return new Quaternion((m.data6 + m.data2) * k, (m.data7 + m.data5) * k, F64.Half * s, (m.data1 - m.data3) * k);
+            return new Quaternion(
+                (m.data6 + m.data2) * k,
+                (m.data7 + m.data5) * k,
+                F64.Half * s,
+                (m.data1 - m.data3) * k);
         }
     }
 }

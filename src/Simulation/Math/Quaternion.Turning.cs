@@ -26,25 +26,7 @@ public partial struct Quaternion
     }
 
     /// <summary>The rotated vector, through the rotation matrix of q.</summary>
-    public static Vector3d operator *(Quaternion q, Vector3d v)
-    {
-        var dx = q.x * 2;
-        var dy = q.y * 2;
-        var dz = q.z * 2;
-        var xx = q.x * dx;
-        var yy = q.y * dy;
-        var zz = q.z * dz;
-        var xy = q.x * dy;
-        var xz = q.x * dz;
-        var yz = q.y * dz;
-        var wx = q.w * dx;
-        var wy = q.w * dy;
-        var wz = q.w * dz;
-        return new Vector3d(
-            (1 - (yy + zz)) * v.x + (xy - wz) * v.y + (xz + wy) * v.z,
-            (xy + wz) * v.x + (1 - (xx + zz)) * v.y + (yz - wx) * v.z,
-            (xz - wy) * v.x + (yz + wx) * v.y + (1 - (xx + yy)) * v.z);
-    }
+    public static Vector3d operator *(Quaternion q, Vector3d v) => FixedMatrix4x4.Rotate(q).MultiplyVector(v);
 
     /// <summary>The rotated vector, without the matrix; the last bits differ from those of the operator.</summary>
     public static Vector3d RotateVector(Quaternion rot, Vector3d v)
@@ -119,7 +101,7 @@ public partial struct Quaternion
             1 / F64.Sin(half));
     }
 
-    /// <summary>Adds what an angular velocity changes over the time <paramref name="scale"/>; normalise afterwards.</summary>
+    /// <summary>Adds what an angular velocity changes over a time; normalise afterwards.</summary>
     public void AddScaledVector(Vector3d vector, F64 scale)
     {
         var change = new Quaternion(vector * scale, F64.Zero) * this;

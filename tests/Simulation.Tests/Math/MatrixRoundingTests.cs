@@ -3,8 +3,8 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Tests.Math;
 
 /// <summary>
-/// Products round, so a formula that is regrouped gives other last bits, and two clients with different builds would see
-/// different battles. The raws were worked out apart from this code, with whole numbers of any length.
+/// Products round, so a formula that is regrouped gives other last bits, and two clients would see different battles.
+/// The raws were worked out apart from this code, with whole numbers of any length.
 /// </summary>
 public class MatrixRoundingTests
 {
@@ -14,8 +14,10 @@ public class MatrixRoundingTests
         5153960755, 4724464026, -1932735283, 3006477107, -2576980377, 7730941133, 2147483651, -3865470567
     ];
 
-    private static readonly Quaternion Q1 = new(F64.FromRaw(1288490189), F64.FromRaw(-3006477107), F64.FromRaw(4724464026), F64.FromRaw(1932735283));
-    private static readonly Quaternion Q2 = new(F64.FromRaw(-858993459), F64.FromRaw(2147483649), F64.FromRaw(-1717986919), F64.FromRaw(3435973837));
+    private static readonly Quaternion Q1 = new(
+        F64.FromRaw(1288490189), F64.FromRaw(-3006477107), F64.FromRaw(4724464026), F64.FromRaw(1932735283));
+    private static readonly Quaternion Q2 = new(
+        F64.FromRaw(-858993459), F64.FromRaw(2147483649), F64.FromRaw(-1717986919), F64.FromRaw(3435973837));
     private static readonly Vector3d V = Vector3d.FromLong(6442450945, -9663676417, 14173392077);
     private static readonly Matrix3 M3 = Matrix3.FromLong(E[0], E[1], E[2], E[3], E[4], E[5], E[6], E[7], E[8]);
     private static readonly Matrix4 M4 = new(

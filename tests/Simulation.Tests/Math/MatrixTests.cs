@@ -61,8 +61,9 @@ public class MatrixTests
         Assert.Equal(2, m.MultiplyVector(Vector3d.forward).x.Double, 0.0001);
         Assert.Equal(m.MultiplyPoint3x4(Vector3d.One), m.MultiplyPoint(Vector3d.One));
         Assert.Equal(m.MultiplyPoint3x4(Vector3d.One), Vector4d.Transform(Vector3d.One, m).ToFixedVector());
-        Assert.True(
-            FixedMatrix4x4.Translate(Offset) * FixedMatrix4x4.Rotate(turn) == FixedMatrix4x4.TRS(Offset, turn, Vector3d.One));
+        Assert.Equal(
+            FixedMatrix4x4.Translate(Offset) * FixedMatrix4x4.Rotate(turn),
+            FixedMatrix4x4.TRS(Offset, turn, Vector3d.One));
     }
 
     public static TheoryData<FixedMatrix4x4, FixedMatrix4x4> TurnsForRowVectors => new()

@@ -28,7 +28,8 @@ public class QuaternionTests
     public void TurningStopsAtTheTarget(int from, int to, int most, int expected)
     {
         Assert.Equal(0, Angle(expected, Quaternion.RotateTowards(Heading(from), Heading(to), most)), Tolerance);
-        Assert.Equal(0, Angle(from, Quaternion.RotateTowards(Heading(from), Quaternion.Negate(Heading(from)), most)), Tolerance);
+        var negated = Quaternion.Negate(Heading(from));
+        Assert.Equal(0, Angle(from, Quaternion.RotateTowards(Heading(from), negated, most)), Tolerance);
     }
 
     [Theory]

@@ -48,8 +48,9 @@ public class RotationTests
             foreach (var distance in (double[])[0.1, 0.7, 1, 3, 13.37, 90])
             {
                 var radians = heading * System.Math.PI / 180;
-                var direction = new Vector3d(distance * System.Math.Sin(radians), 0, distance * System.Math.Cos(radians));
-                (double, double, double) expected = (System.Math.Sin(radians), 0, System.Math.Cos(radians));
+                var (sine, cosine) = System.Math.SinCos(radians);
+                var direction = new Vector3d(distance * sine, 0, distance * cosine);
+                var expected = (sine, 0.0, cosine);
 
                 AssertNear(expected, Quaternion.LookRotation(direction) * Vector3d.forward, 0.001);
                 AssertNear(expected, Quaternion.LookRotation(direction, Vector3d.up) * Vector3d.forward, 0.001);
@@ -87,7 +88,9 @@ public class RotationTests
         AssertNear((0, -1, 0), yaw * pitch * Vector3d.forward);
         AssertNear((1, 0, 0), pitch * yaw * Vector3d.forward);
         Assert.Equal(yaw * pitch, Quaternion.Concatenate(pitch, yaw));
-        AssertNear((1, 2, 3), Quaternion.Inverse(Quaternion.Multiply(yaw, 3)) * (Quaternion.Multiply(yaw, 3) * new Vector3d(1, 2, 3)), 50);
+
+        var longer = Quaternion.Multiply(yaw, 3);
+        AssertNear((1, 2, 3), Quaternion.Inverse(longer) * longer * new Vector3d(1, 2, 3));
     }
 
     // The sine of the pitch is here twice x: raw 4294537728 is the last one before the pole.
@@ -118,7 +121,8 @@ public class RotationTests
     private static void AssertNear(Vector3d expected, Vector3d actual) =>
         AssertNear((expected.x.Double, expected.y.Double, expected.z.Double), actual);
 
-    private static void AssertNear((double X, double Y, double Z) expected, Vector3d actual, double tolerance = Tolerance)
+    private static void AssertNear(
+        (double X, double Y, double Z) expected, Vector3d actual, double tolerance = Tolerance)
     {
         Assert.Equal(expected.X, actual.x.Double, tolerance);
         Assert.Equal(expected.Y, actual.y.Double, tolerance);

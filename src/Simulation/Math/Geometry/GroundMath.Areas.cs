@@ -1,11 +1,11 @@
 namespace Hexbond.Simulation.Math.Geometry;
 
-/// <content>What lies inside an area, and where segments cross. Which side of an edge is inside belongs to the rules.</content>
+/// <content>What lies inside an area, and where segments cross. The side an edge counts to is a rule.</content>
 public static partial class GroundMath
 {
     /// <summary>
-    /// Whether two segments cross on the ground, and where, at the height of <paramref name="p0"/>. Ends that only touch
-    /// count when the second segment runs to the left of the first, and not when it runs to the right.
+    /// Whether two segments cross on the ground, and where, at the height of <paramref name="p0"/>. Ends that
+    /// only touch count when the second segment runs to the left of the first, and not when it runs to the right.
     /// </summary>
     public static bool lineIntersection(Vector3d p0, Vector3d p1, Vector3d p2, Vector3d p3, out Vector3d point)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hexbond.Simulation.Math.Geometry;
 
-/// <content>The few functions that take what the engine measures in floating point: input and authored places.</content>
+/// <content>The few functions that take floating point: what a player points at, and authored places.</content>
 public static partial class GroundMath
 {
     /// <summary>The heading of a direction; its height plays no part but in the normalisation.</summary>

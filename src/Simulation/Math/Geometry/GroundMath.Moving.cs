@@ -37,7 +37,7 @@ public static partial class GroundMath
             rotation = F64.Atan2(offset.x, offset.y) * F64.Rad2Deg - 90;
     }
 
-    /// <summary>Turns a point about a centre and stretches its distance by the radius; the two heights add up.</summary>
+    /// <summary>Turns a point about a centre, its distance times the radius; the two heights add up.</summary>
     public static void RotateAround3D(Vector3d pointCenter, F64 angle, F64 radius, ref Vector3d position)
     {
         var offset = position - pointCenter;

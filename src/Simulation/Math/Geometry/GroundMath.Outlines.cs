@@ -7,8 +7,8 @@ public static partial class GroundMath
     private const int FanHeight = 3;
 
     /// <summary>
-    /// Three corners on the ground and three above: the centre and the two ends of the arc, which lie so far out that the
-    /// middle of the line between them touches the arc.
+    /// Three corners on the ground and three above: the centre and the two ends of the arc, which lie so far out
+    /// that the middle of the line between them touches the arc.
     /// </summary>
     public static Vector3d[] DrawFan(F64 aRadius, F64 aAngle, Vector3d pos, F64 deg)
     {

@@ -27,7 +27,9 @@ public static partial class GroundMath
             str = str.Replace("-", "", StringComparison.Ordinal);
 
         var point = str.IndexOf('.', StringComparison.Ordinal);
-        F64 value = point < 0 ? IntegerOrZero(str) : IntegerOrZero(str.AsSpan(0, point)) + Fraction(str.AsSpan(point + 1));
+        F64 value = point < 0
+            ? IntegerOrZero(str)
+            : IntegerOrZero(str.AsSpan(0, point)) + Fraction(str.AsSpan(point + 1));
         return negative ? -value : value;
     }
 

@@ -1,7 +1,8 @@
 namespace Hexbond.Simulation.Math.Geometry;
 
 /// <summary>
-/// Headings, moves and areas on the battle ground: the x-z plane, whose points a <see cref="Vector2d"/> holds as (x, z).
+/// Headings, moves and areas on the battle ground: the x-z plane.
+/// A <see cref="Vector2d"/> holds its points as (x, z).
 /// A heading is an angle in degrees from +z (0) towards +x (90).
 /// </summary>
 public static partial class GroundMath
@@ -51,7 +52,7 @@ public static partial class GroundMath
         return new Vector3d(forward.x, F64.Zero, forward.z);
     }
 
-    /// <summary>Turns what a player points at on the screen into a direction on the ground: the camera looks along 45 degrees.</summary>
+    /// <summary>From a direction on the screen to one on the ground: the camera looks along 45 degrees.</summary>
     public static Vector2d GetCameraOffsetDir(Vector2d dir) => TurnedDirection(dir, 45);
 
     private static Vector2d TurnedDirection(Vector2d direction, F64 angle) =>

@@ -16,7 +16,7 @@ public static class MathModelCalcArea
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius) =>
         !useModelRadius && (target.Pos - self.Pos).sqrMagnitude < Square(colliderParam.Param.x);
 
-    /// <summary>Param is the width and the length, along the heading, of a rectangle around the unit; its edge is outside.</summary>
+    /// <summary>Param is the width and, along the heading, the length around the unit; the edge is outside.</summary>
     public static bool CheckRect(
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
     {
@@ -25,7 +25,7 @@ public static class MathModelCalcArea
         return !useModelRadius && F64.Abs(local.x) < size.x / 2 && F64.Abs(local.y) < size.y / 2;
     }
 
-    /// <summary>Param.x is the radius, its arc inside; Param.y the whole angle around the heading, its sides outside.</summary>
+    /// <summary>Param.x is the radius, the arc inside; Param.y the whole angle, its sides outside.</summary>
     public static bool CheckSector(
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
     {

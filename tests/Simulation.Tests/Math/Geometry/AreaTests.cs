@@ -52,7 +52,7 @@ public class AreaTests
     [InlineData(360, 3.01, 3, true, false, false)]
     [InlineData(360, 2.99, 3, true, true, false)]
     [InlineData(180, 0, -5.01, false, false, false)]
-    public void ShapesLieAroundAUnitAndItsHeading(int heading, double x, double z, bool circle, bool sector, bool rectangle)
+    public void ShapesLieAroundAUnitAndItsHeading(int heading, double x, double z, bool circle, bool sector, bool rect)
     {
         var self = new MathModelCalcParameter { Pos = new Vector2d(3, 4), Rotate = heading };
         var target = new MathModelCalcParameter { Pos = self.Pos + new Vector2d((F64)x, z) };
@@ -61,7 +61,7 @@ public class AreaTests
 
         Assert.Equal(circle, MathModelCalcArea.CheckCircle(target, self, radiusAndAngle, false));
         Assert.Equal(sector, MathModelCalcArea.CheckSector(target, self, radiusAndAngle, false));
-        Assert.Equal(rectangle, MathModelCalcArea.CheckRect(target, self, widthAndLength, false));
+        Assert.Equal(rect, MathModelCalcArea.CheckRect(target, self, widthAndLength, false));
 
         Assert.False(MathModelCalcArea.CheckInArea(target, self, radiusAndAngle, false));
         Assert.False(MathModelCalcArea.CheckCircle(target, self, radiusAndAngle, true));

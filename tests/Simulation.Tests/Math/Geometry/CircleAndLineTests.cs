@@ -38,7 +38,8 @@ public class CircleAndLineTests
     [InlineData(2.002, 0, 3, 0, 0)]
     public void TouchingCountsOnceAndOnlyOnTheSegment(double x1, double y1, double x2, double y2, int points)
     {
-        var found = GroundMath.GetInsertPointBetweenCircleAndLine(new Vector2d((F64)x1, y1), new Vector2d((F64)x2, y2), Vector2d.Zero, 2);
+        var (a, b) = (new Vector2d((F64)x1, y1), new Vector2d((F64)x2, y2));
+        var found = GroundMath.GetInsertPointBetweenCircleAndLine(a, b, Vector2d.Zero, 2);
         Assert.Equal(points, found?.Count ?? 0);
         Assert.NotEqual(0, found?.Count);
     }
@@ -65,11 +66,11 @@ public class CircleAndLineTests
     [InlineData(1, -2, 1, true, 1, 1)]
     [InlineData(1, -3, 2, true, 2, 1)]
     [InlineData(1, 0, 1, false, 7, 7)]
-    public void AnEquationWithoutRootsLeavesTheResultsAlone(int a, int b, int c, bool solved, int expected1, int expected2)
+    public void AnEquationWithoutRootsLeavesTheResultsAlone(int a, int b, int c, bool solved, int root1, int root2)
     {
         F64 x1 = 7;
         F64 x2 = 7;
         Assert.Equal(solved, GroundMath.quadEquationGetX(a, b, c, out x1, out x2));
-        Assert.Equal((expected1, expected2), (x1, x2));
+        Assert.Equal((root1, root2), (x1, x2));
     }
 }

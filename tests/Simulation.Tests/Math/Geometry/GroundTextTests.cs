@@ -17,7 +17,8 @@ public class GroundTextTests
     [InlineData("abc", 0)]
     [InlineData(" ", 0)]
     [InlineData(null, 0)]
-    public void DecimalsAreReadWithoutFloatingPoint(string? text, long raw) => Assert.Equal(raw, GroundMath.Str2FP(text).Raw);
+    public void DecimalsAreReadWithoutFloatingPoint(string? text, long raw) =>
+        Assert.Equal(raw, GroundMath.Str2FP(text).Raw);
 
     [Fact]
     public void BitsAndTextsComeApart()

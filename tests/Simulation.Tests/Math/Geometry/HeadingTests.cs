@@ -25,8 +25,13 @@ public class HeadingTests
         AssertNear(expected, GroundMath.GetLocalOffSet(Vector2d.Zero, heading, 1));
         AssertNear(expected, GroundMath.Vec2RotateAAngle(Vector2d.UnitY, heading));
         AssertNear(expected, GroundMath.Vec2RotateAAngle(Vector2d.UnitY, -heading, false));
-        AssertNear(expected, GroundMath.TransformPoint(Vector3d.Zero, new Vector3d(0, heading, 0), Vector3d.One, Vector3d.forward).ToVector2d());
-        AssertNear(expected, GroundMath.TransformDirection(Vector3d.Zero, Quaternion.Euler(0, heading, 0), Vector3d.forward).ToVector2d());
+        var (point, angles) = (Vector3d.forward, new Vector3d(0, heading, 0));
+        AssertNear(
+            expected,
+            GroundMath.TransformPoint(Vector3d.Zero, angles, Vector3d.One, point).ToVector2d());
+        AssertNear(
+            expected,
+            GroundMath.TransformDirection(Vector3d.Zero, Quaternion.Euler(angles), point).ToVector2d());
 
         AssertSameHeading(heading, GroundMath.Vec2ToFP(expected * 7));
         AssertSameHeading(heading, GroundMath.Vec2ToFP(new Vector3(x, 5, z), false));
@@ -34,7 +39,9 @@ public class HeadingTests
         AssertSameHeading(0, GroundMath.TargetFwdAngleToSelf(Vector2d.One, heading, Vector2d.One + expected));
         AssertSameHeading(heading + 45, GroundMath.Vec2ToFP(GroundMath.GetCameraOffsetDir(expected)));
         AssertSameHeading(heading - 45, GroundMath.Vec2ToFP(GroundMath.GetCameraOffsetDir(expected, -45f)));
-        AssertSameHeading(heading + 45, GroundMath.Vec2ToFP(GroundMath.GetCameraOffsetDir(new Vector3(x, 0, z)), false));
+        AssertSameHeading(
+            heading + 45,
+            GroundMath.Vec2ToFP(GroundMath.GetCameraOffsetDir(new Vector3(x, 0, z)), false));
     }
 
     [Theory]
@@ -45,7 +52,8 @@ public class HeadingTests
     [InlineData(-360, 0)]
     [InlineData(-370, 350)]
     [InlineData(int.MinValue, 232)]
-    public void AnyAngleFoldsIntoOneTurn(int angle, int expected) => Assert.Equal(expected, GroundMath.Angle2Limit(angle));
+    public void AnyAngleFoldsIntoOneTurn(int angle, int expected) =>
+        Assert.Equal(expected, GroundMath.Angle2Limit(angle));
 
     [Theory]
     [InlineData(180, 180, 180)]

@@ -58,11 +58,12 @@ internal sealed class ScriptedServer : IDisposable
 
     public Task WriteAsync(byte[] bytes) => _stream!.WriteAsync(bytes, TestContext.Current.CancellationToken).AsTask();
 
-    public void Close() => _stream?.Dispose();
+    /// <summary>Ends the server's half, so that the client still reads everything that came before.</summary>
+    public void Close() => _stream!.Socket.Shutdown(SocketShutdown.Send);
 
     public void Dispose()
     {
-        Close();
+        _stream?.Dispose();
         _listener.Dispose();
     }
 }

@@ -1,0 +1,9 @@
+namespace Hexbond.Game.Online;
+
+/// <summary>What the room server and its clients agree on.</summary>
+public static class NetConfig
+{
+    public const int Port = 10187;
+    public const int ServerLogicFrameIntervalMs = 100;
+    public const float ClientLogicFrameDeltaSec = 0.1f;
+}

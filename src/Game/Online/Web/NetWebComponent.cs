@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Hexbond.Engine.Http;
+using Hexbond.Protocol.Web;
+
+namespace Hexbond.Game.Online.Web;
+
+/// <summary>The client of the web API. Calls start and end on the main thread; several may be on their way at once.</summary>
+public sealed class NetWebComponent(WebClient web, ServerSettings settings)
+{
+    private const double TimeoutSeconds = 15;
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    private readonly Dictionary<string, string> _publicParams = new()
+    {
+        ["appid"] = settings.AppId,
+        ["cid"] = "1",
+        ["version"] = "1.0",
+        ["device"] = "aaa",
+        ["platform"] = "andoird",
+        ["debug"] = "1",
+    };
+
+    /// <summary>The digest of the text as 32 lower-case hexadecimal digits.</summary>
+    public static string GetMD5Hash(string str) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(str)));
+
+    /// <summary>Calls a route. Whatever keeps the server from answering leaves the reply at its defaults: a failure.</summary>
+    /// <param name="pdic">The call's own parameters.</param>
+    /// <param name="token">The player's, for the routes that want one.</param>
+    /// <exception cref="JsonException">The answer is no JSON.</exception>
+    public async Task<T> PostData<T>(RouterType route, IReadOnlyDictionary<string, string> pdic, string? token = null)
+        where T : RequestResult, new()
+    {
+        var headers = new Dictionary<string, string>
+        {
+            ["Content-Type"] = "application/x-www-form-urlencoded; charset=UTF-8",
+        };
+        if (token != null)
+            headers["Authorization"] = $"Bearer {token}";
+        var reply = await web.PostAsync(UrlGenerate(route), Form(pdic), headers, TimeoutSeconds);
+        return reply.Text == "" ? new T() : JsonSerializer.Deserialize<T>(reply.Text) ?? new T();
+    }
+
+    public Task<PublicConfigResponse> GetPublicConfig() =>
+        PostData<PublicConfigResponse>(RouterType.publicConfig, new Dictionary<string, string>(), token: "");
+
+    private string UrlGenerate(RouterType route)
+    {
+        _publicParams["nonce_str"] = RandomNumberGenerator.GetString(Letters, 6);
+        _publicParams["nonce_time"] = $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+        return $"{settings.WebAddress}{Routes.Paths[route]}?{SignedQuery.Create(_publicParams, settings.Key)}";
+    }
+
+    private static string Form(IReadOnlyDictionary<string, string> parameters) =>
+        parameters.Count == 0
+            ? "1"
+            : string.Join('&', parameters.Select(parameter =>
+                $"{Uri.EscapeDataString(parameter.Key)}={Uri.EscapeDataString(parameter.Value)}"));
+}

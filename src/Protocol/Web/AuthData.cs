@@ -1,0 +1,23 @@
+namespace Hexbond.Protocol.Web;
+
+public sealed class AuthData
+{
+    public string appid { get; set; } = "";
+    public int cid { get; set; }
+    public string from { get; set; } = "";
+    /// <summary>The step that the tutorial has reached.</summary>
+    public int guide_step { get; set; }
+    public string head { get; set; } = "";
+    public string isAuth { get; set; } = "";
+    public bool isNew { get; set; }
+    /// <summary>Not 0 once the tutorial is finished.</summary>
+    public int is_guided { get; set; }
+    public string mobile { get; set; } = "";
+    public string nickname { get; set; } = "";
+    public string openid { get; set; } = "";
+    public int sex { get; set; }
+    /// <summary>Goes with every later call, and with the login to the room server.</summary>
+    public string token { get; set; } = "";
+    public long uid { get; set; }
+    public string unionid { get; set; } = "";
+}

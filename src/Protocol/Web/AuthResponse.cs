@@ -1,0 +1,6 @@
+namespace Hexbond.Protocol.Web;
+
+public sealed class AuthResponse : RequestResult
+{
+    public AuthData? data { get; set; }
+}

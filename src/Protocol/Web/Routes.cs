@@ -1,0 +1,18 @@
+namespace Hexbond.Protocol.Web;
+
+/// <summary>Where the calls of the web API are found, below its address.</summary>
+public static class Routes
+{
+    public static IReadOnlyDictionary<RouterType, string> Paths { get; } = new Dictionary<RouterType, string>
+    {
+        [RouterType.publicConfig] = "/api-ashvale/public/config/setting",
+        [RouterType.checkUserName] = "/api-auth/username/checkUserName",
+        [RouterType.userRegister] = "/api-auth/username/register",
+        [RouterType.userlogin] = "/api-auth/fake/login",
+        [RouterType.userGuid] = "/api-ashvale/user/guide",
+        [RouterType.signIn] = "/api-ashvale/sign/signUp",
+        [RouterType.signInInfo] = "/api-ashvale/sign/signInfo",
+        [RouterType.userInfo] = "/api-ashvale/user/info",
+        [RouterType.autoSKill] = "/api-ashvale/user/autoskill",
+    };
+}

@@ -1,0 +1,6 @@
+namespace Hexbond.Protocol.Web;
+
+public sealed class SignInInfoResponse : RequestResult
+{
+    public SignInInfo? data { get; set; }
+}

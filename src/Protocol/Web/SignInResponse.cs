@@ -1,0 +1,6 @@
+namespace Hexbond.Protocol.Web;
+
+public sealed class SignInResponse : RequestResult
+{
+    public SignInData? data { get; set; }
+}

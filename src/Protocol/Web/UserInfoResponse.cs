@@ -1,0 +1,6 @@
+namespace Hexbond.Protocol.Web;
+
+public sealed class UserInfoResponse : RequestResult
+{
+    public UserInfo? data { get; set; }
+}

@@ -1,0 +1,89 @@
+using System.Net;
+using System.Text.Json;
+using Hexbond.Engine;
+using Hexbond.Game.Online;
+using Hexbond.Game.Online.Web;
+using Hexbond.Protocol.Web;
+
+namespace Hexbond.Game.Tests.Online.Web;
+
+public sealed class NetWebComponentTests : IDisposable
+{
+    private static readonly ServerSettings Settings =
+        new("", 0, "https://web.test", "12345678901234567890", "0123456789abcdef0123456789abcdef");
+
+    private readonly ScriptedWeb _web = new();
+    private readonly EngineHost _host;
+    private readonly NetWebComponent _client;
+
+    public NetWebComponentTests()
+    {
+        _host = new(new() { WebHandler = _web });
+        _client = new(_host.Web, Settings);
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void SignsTheAddressAndSendsAForm()
+    {
+        _web.Answer = """{"code":0,"data":{"token":"t","uid":5000000000,"isNew":true,"more":1}}""";
+        var reply = Post<AuthResponse>(RouterType.userRegister, new() { ["username"] = "7", ["password"] = "a&b=c d" });
+
+        Assert.Equal("https://web.test/api-auth/username/register", _web.Address.GetLeftPart(UriPartial.Path));
+        Assert.True(SignedQuery.IsValid(_web.Address.Query[1..], Settings.Key));
+        Assert.DoesNotContain(Settings.Key, _web.Address.Query);
+        Assert.Matches("^.appid=12345678901234567890&cid=1&debug=1&device=aaa&nonce_str=[A-Za-z0-9]{6}&nonce_time=[0-9]{10}&"
+            + "platform=andoird&version=1.0&sign=[0-9A-F]{32}$", _web.Address.Query);
+        Assert.Equal("username=7&password=a%26b%3Dc%20d", _web.Body);
+        Assert.Equal("application/x-www-form-urlencoded; charset=UTF-8", _web.ContentType);
+        Assert.Null(_web.Authorization);
+        Assert.Equal((0, "t", 5_000_000_000, true), (reply.code, reply.data!.token, reply.data.uid, reply.data.isNew));
+    }
+
+    [Fact]
+    public void SendsTheTokenAndABodyWithoutParameters()
+    {
+        Post<RequestResult>(RouterType.signIn, [], "secret");
+
+        Assert.Equal("Bearer secret", _web.Authorization);
+        Assert.Equal("1", _web.Body);
+    }
+
+    [Theory]
+    [InlineData(200, """{"code":3,"msg":"x"}""", 3, "x")]
+    [InlineData(500, """{"code":3,"msg":"x"}""", 3, "x")]
+    [InlineData(200, """{"data":{}}""", -1, "无网络连接")]
+    [InlineData(200, "null", -1, "无网络连接")]
+    [InlineData(200, "", -1, "无网络连接")]
+    [InlineData(500, "", -1, "无网络连接")]
+    [InlineData(0, null, -1, "无网络连接")]
+    public void AnyOtherAnswerIsAFailure(int status, string? answer, int code, string message)
+    {
+        (_web.Status, _web.Answer) = ((HttpStatusCode)status, answer);
+        var reply = Post<AuthResponse>(RouterType.userlogin, new() { ["openid"] = "" });
+
+        Assert.Equal((code, message), (reply.code, reply.msg));
+    }
+
+    [Fact]
+    public void AnAnswerThatIsNoJsonFailsTheCall()
+    {
+        _web.Answer = "<html>";
+        Assert.ThrowsAny<JsonException>(() => Post<AuthResponse>(RouterType.userlogin, []));
+    }
+
+    [Fact]
+    public void HashesTextAsUtf8() =>
+        Assert.Equal("a7bac2239fcdcb3a067903d8077c4a07", NetWebComponent.GetMD5Hash("中文"));
+
+    private T Post<T>(RouterType route, Dictionary<string, string> parameters, string? token = null)
+        where T : RequestResult, new()
+    {
+        Task<T>? call = null;
+        _host.MainThread.Post(() => call = _client.PostData<T>(route, parameters, token));
+        while (call is not { IsCompleted: true })
+            _host.Step(0); // frames that take no time, so that the call's limit is never reached
+        return call.GetAwaiter().GetResult();
+    }
+}

@@ -25,9 +25,10 @@ public sealed class EngineHost : IDisposable
     public EngineHost(EngineOptions options)
     {
         Log.Written += options.LogSink;
-        _logFile = options.ProfileFolder is { } profile ? new LogFile(Log, Path.Combine(profile, "Logs")) : null;
-        Device = new DeviceInfo(options);
-        Preferences = new Preferences(options.ProfileFolder, Log);
+        string? profile = ProfileFolder.Open(options.ProfileFolder, Log);
+        _logFile = profile is null ? null : new LogFile(Log, Path.Combine(profile, "Logs"));
+        Device = new DeviceInfo(options.DeviceId, profile);
+        Preferences = new Preferences(profile, Log);
         MainThread = new MainThread(Log);
         Routines = new Routines(Clock, Log);
         Tweens = new Tweens(Clock, Log);
@@ -123,7 +124,7 @@ public sealed class EngineHost : IDisposable
 
     private void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs e)
     {
-        Log.Error(e.Exception.Message, e.Exception);
+        Log.Failure(e.Exception);
         e.SetObserved();
     }
 }

@@ -5,10 +5,10 @@ namespace Hexbond.Engine.Device;
 /// <summary>What the game may know about the machine and the profile that it runs with.</summary>
 public sealed class DeviceInfo
 {
-    internal DeviceInfo(EngineOptions options)
+    internal DeviceInfo(string? id, string? profileFolder)
     {
-        Id = options.DeviceId ?? IdOf(options.ProfileFolder);
-        DataFolder = options.ProfileFolder ?? Path.Combine(Path.GetTempPath(), Id);
+        Id = id ?? IdOf(profileFolder);
+        DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Id);
     }
 
     /// <summary>Names this profile on this machine for as long as its folder exists.</summary>
@@ -28,7 +28,6 @@ public sealed class DeviceInfo
         string file = Path.Combine(profileFolder, "device-id");
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
             return known;
-        Directory.CreateDirectory(profileFolder);
         File.WriteAllText(file, fresh);
         return fresh;
     }

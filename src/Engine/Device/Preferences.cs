@@ -52,7 +52,6 @@ public sealed class Preferences
             return;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
             string written = _file + ".new";
             using (FileStream stream = File.Create(written))
             {

@@ -31,13 +31,9 @@ public sealed class MainThread : IDisposable
         {
             await task;
         }
-        catch (OperationCanceledException)
-        {
-            // Ended on purpose, for example with the object that it worked for.
-        }
         catch (Exception exception)
         {
-            _log.Error(exception.Message, exception);
+            _log.Failure(exception);
         }
     }
 

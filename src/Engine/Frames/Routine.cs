@@ -90,7 +90,7 @@ public sealed class Routine
     {
         // Whoever awaits the routine gets the failure; nobody else would ever see it.
         if (!_isAwaited)
-            _log.Error(exception.Message, exception);
+            _log.Failure(exception);
         _completion.TrySetException(exception);
     }
 }

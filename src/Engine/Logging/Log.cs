@@ -20,6 +20,13 @@ public sealed class Log
     public void Error(string text, Exception? exception = null) =>
         Write(new LogEntry(LogLevel.Error, text, exception));
 
+    /// <summary>Tells of a failure that nobody else will hear of. What was cancelled on purpose is none.</summary>
+    public void Failure(Exception exception)
+    {
+        if (exception is not OperationCanceledException)
+            Error(exception.Message, exception);
+    }
+
     /// <summary>Runs code that must not stop the frame: what it throws is logged, and the game goes on.</summary>
     public void Guard(Action action)
     {
@@ -29,7 +36,7 @@ public sealed class Log
         }
         catch (Exception exception)
         {
-            Error(exception.Message, exception);
+            Failure(exception);
         }
     }
 

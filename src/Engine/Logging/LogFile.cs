@@ -27,6 +27,15 @@ public sealed class LogFile : IDisposable
         _writer.Dispose();
     }
 
-    private void Write(LogEntry entry) =>
-        _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
+    private void Write(LogEntry entry)
+    {
+        try
+        {
+            _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
+        }
+        catch (IOException)
+        {
+            // A full disk: the game goes on, and telling the log about it would only end here again.
+        }
+    }
 }

@@ -53,7 +53,7 @@ internal sealed class HookLoop(Log log)
             }
             catch (Exception exception)
             {
-                log.Error(exception.Message, exception);
+                log.Failure(exception);
             }
         }
     }

@@ -146,7 +146,7 @@ public sealed class SceneObject
         if (wasAlive && scene is null && parent?.Scene is null)
             throw new InvalidOperationException($"'{Name}' lives in a scene and can't become part of a template.");
 
-        var place = Transform.WorldPlace;
+        var place = keepPlace ? Transform.WorldPlace : default;
         Leave();
         Parent = parent;
         _scene = scene;
@@ -168,7 +168,7 @@ public sealed class SceneObject
 
     private void Create()
     {
-        foreach (SceneObject one in this.SelfAndDescendants().ToArray())
+        foreach (SceneObject one in this.SelfAndDescendants())
         {
             foreach (Component component in one._components.ToArray())
                 component.Create();
@@ -177,7 +177,7 @@ public sealed class SceneObject
 
     private void FollowSwitches()
     {
-        foreach (SceneObject one in this.SelfAndDescendants().ToArray())
+        foreach (SceneObject one in this.SelfAndDescendants())
             one.FollowOwnSwitches();
     }
 

@@ -112,7 +112,10 @@ public sealed class Transform
         {
             Position = value.Position;
             Rotation = value.Rotation;
-            LocalScale = Parent is { } parent ? value.Scale / parent.Scale : value.Scale;
+            // Below a parent without extent no scale is right; the old one survives until the parent grows again.
+            Vector3 outer = Parent?.Scale ?? Vector3.One;
+            if (outer is { X: not 0, Y: not 0, Z: not 0 })
+                LocalScale = value.Scale / outer;
         }
     }
 

@@ -84,7 +84,7 @@ public sealed class Tweens
         }
         catch (Exception exception)
         {
-            _log.Error(exception.Message, exception);
+            _log.Failure(exception);
             tween.Kill();
         }
         // One that ended with its owner still owes its end to whoever awaits it.

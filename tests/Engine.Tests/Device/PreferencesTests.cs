@@ -48,8 +48,21 @@ public sealed class PreferencesTests : IDisposable
             host.Engine.Preferences.Set("Name", "B");
         }
         Assert.StartsWith("2 damaged lines in ", Assert.Single(messages));
+        Assert.Contains(messages[0], File.ReadAllText(Assert.Single(Directory.GetFiles(_folder.File("Logs")))), StringComparison.Ordinal);
         Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.txt.damaged")));
         Assert.Equal(3, File.ReadAllLines(_folder.File("preferences.txt")).Length);
+    }
+
+    [Fact]
+    public void WithoutAPlaceToWriteTheGameSaysSoAndRunsOn()
+    {
+        _folder.Write("file", "");
+        List<string> messages = [];
+        using TestHost host = new(new EngineOptions { ProfileFolder = _folder.File("file/profile"), LogSink = entry => messages.Add(entry.Text) });
+        host.Engine.Preferences.Set("Name", "A");
+        host.Engine.Preferences.Save();
+        Assert.Equal("A", host.Engine.Preferences.GetText("Name"));
+        Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(messages));
     }
 
     private TestHost Start() => new(new EngineOptions { ProfileFolder = _folder.Path });

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Frames;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Frames;
@@ -37,6 +38,28 @@ public sealed class MainThreadTests : IDisposable
         _host.Step(3);
         Assert.Equal(3, runs);
         Assert.Equal(["forgotten", "lost"], _host.Entries.Select(entry => entry.Text));
+    }
+
+    [Fact]
+    public void AnObjectMayGoWhileItsCodeWaits()
+    {
+        Sleeper sleeper = _host.Engine.Scenes.Create("sleeper").Add<Sleeper>();
+        _host.Step();
+        sleeper.Owner.Destroy();
+        _host.Step(20);
+        Assert.False(sleeper.WokeUp);
+        Assert.Empty(_host.Entries);
+    }
+
+    private sealed class Sleeper : Component
+    {
+        public bool WokeUp { get; private set; }
+
+        protected override async void OnStart()
+        {
+            await Host.Routines.Start([Wait.Seconds(1)], Owner);
+            WokeUp = true;
+        }
     }
 
     private sealed class Worker : Component

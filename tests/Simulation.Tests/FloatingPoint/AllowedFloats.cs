@@ -30,6 +30,7 @@ internal static class AllowedFloats
         ["GroundMath.GetCameraOffsetDir"] = "two forms take the player's input from the stage",
         ["GroundMath.ToVector3dList"] = "authored corners come as floats",
         ["BinaryRowReader.ReadFixed"] = "binary tables hold their numbers as floats",
+        ["DataTableExtension.ParseListF64"] = "tables are read with the precision of a float",
         ["DataTableExtension.ParseFloat"] = "a cell for views",
         ["DataTableExtension.ParseListfloat"] = "a cell for views",
         ["DataTableExtension.ParseListListfloat"] = "a cell for views",

@@ -27,7 +27,7 @@ public static partial class GroundMath
     public static Vector2d Vec2RotateAAngle(Vector2d targetVec, F64 Angle, bool isObey) =>
         Vec2RotateAAngle(targetVec, isObey ? Angle : -Angle);
 
-    /// <summary>Turns a point about a centre; facing forward, it then looks along its way on the circle.</summary>
+    /// <summary>Turns a point about a centre; facing forward, it then has the centre at its left.</summary>
     public static void RotateAround2D(
         Vector2d pointCenter, F64 angle, ref Vector2d position, ref F64 rotation, bool faceForward)
     {

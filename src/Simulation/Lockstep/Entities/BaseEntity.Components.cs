@@ -27,27 +27,19 @@ public abstract partial class BaseEntity
         return null;
     }
 
-    /// <summary>
-    /// Adds components to an entity that lives. They start but don't awake. The first failure ends it: what was
-    /// registered before stays.
-    /// </summary>
-    public void AttachEntityComponent(params ReadOnlySpan<Type> components)
+    /// <summary>Adds a component on top of those of the entity's class. It starts but does not awake.</summary>
+    public void AttachEntityComponent(Type type)
     {
         try
         {
-            var attached = new BaseComponent[components.Length];
-            for (var i = 0; i < components.Length; i++)
-                attached[i] = MakeComponent(components[i]);
-            foreach (var component in attached)
-            {
-                component.OnStart();
-                component.Active();
-                Register(component);
-            }
+            var component = MakeComponent(type);
+            component.OnStart();
+            component.Active();
+            Register(component);
         }
         catch (Exception e)
         {
-            SimulationLog.Listener?.Error($"{GetType()} {Id}: a component could not be attached. {e}");
+            SimulationLog.Listener?.Error($"{GetType()} {Id}: {type} could not be attached. {e}");
         }
     }
 

@@ -53,15 +53,15 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
     public override void OnDispose()
     {
         _isRunning = false;
-        _cacheRemoveEntities.Clear();
-        _entityCreateDatas.Clear();
-        _asyncCreateDatas.Clear();
         foreach (var entity in _entities.Places)
             entity?.OnDispose();
         _entities.Clear();
         _allExecuteEntityList.Clear();
         _targetEntities.Clear();
         _allHeroEntityList.Clear();
+        _cacheRemoveEntities.Clear();
+        _entityCreateDatas.Clear();
+        _asyncCreateDatas.Clear();
         _serialId = 0;
     }
 

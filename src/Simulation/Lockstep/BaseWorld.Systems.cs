@@ -1,0 +1,69 @@
+using Hexbond.Simulation.Logging;
+
+namespace Hexbond.Simulation.Lockstep;
+
+public abstract partial class BaseWorld
+{
+    private const float SlowMilliseconds = 25;
+    private const int HeavyHeap = 500;
+
+    private readonly List<BaseSystem> _systems = [];
+
+    public IReadOnlyList<BaseSystem> GetAllSystem() => _systems;
+
+    /// <summary>The first system that is a <typeparamref name="T"/>, which may be an interface.</summary>
+    public T? GetSystem<T>()
+        where T : class
+    {
+        foreach (var system in _systems)
+        {
+            if (system is T match)
+                return match;
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// Makes the systems in the given order and stops at the first that fails. The world goes on with those that
+    /// it has.
+    /// </summary>
+    public void AttachSystemToWorld(IReadOnlyList<Type> systems)
+    {
+        foreach (var type in systems)
+        {
+            try
+            {
+                Attach(type);
+            }
+            catch (Exception e)
+            {
+                SimulationLog.Listener?.Error($"Base world init error. e : {type}: {e}");
+                return;
+            }
+        }
+    }
+
+    /// <summary>The systems of this kind of world, in the order in which they are made and run.</summary>
+    protected abstract IReadOnlyList<Type> GetSystemTypes();
+
+    private void Attach(Type type)
+    {
+        var system = (BaseSystem)Activator.CreateInstance(type)!;
+        var label = BeginProbe(type, nameof(BaseSystem.OnInit));
+        system.OnInit(this);
+        EndProbe(label);
+        if (_systems.Exists(other => other.GetType() == type))
+            throw new InvalidOperationException("The world has this system already.");
+        _systems.Add(system);
+    }
+
+    private string BeginProbe(Type system, string step)
+    {
+        var label = $"[{system} , {Tick}].{step}.";
+        setup.Probe?.Begin(label);
+        return label;
+    }
+
+    private void EndProbe(string label) => setup.Probe?.End(label, SlowMilliseconds, HeavyHeap);
+}

@@ -10,9 +10,9 @@ internal sealed class WanderComponent : BaseComponent
         var random = Entity.World.Random;
         transform.deg += random.Next(-30, 31);
         transform.position += transform.forward * deltaTime;
-        if (random.Next(0, 20) == 0)
-            Entity.GetSystem<EntitySystem>()!.QueueEntity<Wanderer>(Entity.EntityId + 1, parent: Entity);
-        if (random.Next(0, 20) == 0)
-            Entity.DoEntityDead();
+        if (random.Next(0, 20) != 0)
+            return;
+        Entity.GetSystem<EntitySystem>()!.QueueEntity<Wanderer>(Entity.EntityId + 1, parent: Entity);
+        Entity.DoEntityDead();
     }
 }

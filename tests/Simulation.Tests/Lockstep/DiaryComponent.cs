@@ -1,0 +1,29 @@
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Simulation.Tests.Lockstep;
+
+internal sealed class DiaryComponent : BaseComponent
+{
+    public override void OnAwake() => Write("awake");
+
+    public override void OnStart() => Write("start");
+
+    public override void OnUpdate(F64 deltaTime) => Write("update");
+
+    public override void OnFixedUpdate(F64 deltaTime) => Write("step");
+
+    public override void OnDispose() => Write("dispose");
+
+    public override void OnEntityDead()
+    {
+        base.OnEntityDead();
+        Write("dead");
+    }
+
+    public override void OnEntityAfterDead() => Write("after dead");
+
+    public override void OnEntityFrozen(bool isFrozen) => Write(isFrozen ? "frozen" : "thawed");
+
+    private void Write(string line) => (Entity.CustomData as List<string>)?.Add($"{Entity.EntityId} {line}");
+}

@@ -1,0 +1,160 @@
+using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Tests.Lockstep;
+
+[Collection(nameof(LogCapture))]
+public sealed class EntitySystemTests : IDisposable
+{
+    private readonly LogCapture _log = new();
+    private readonly TestWorld _world = TestWorld.Running();
+    private readonly List<string> _diary = [];
+
+    private EntitySystem Entities => _world.Entities;
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public void QueuedEntitiesAreMadeLastFirstAndEffectsAfterThem()
+    {
+        Assert.Equal(1, Entities.QueueEntity<TestEffect>(10));
+        Assert.Equal(-1, Entities.QueueEntity<TestUnit>(11));
+        Assert.Equal(-2, Entities.QueueEntity<TestUnit>(12));
+        Assert.Equal(-3, Entities.CreateEntity<TestUnit>(13).Id);
+        Assert.Equal(2, Entities.CreateEntity<TestEffect>(14).Id);
+
+        _world.StepOnce();
+        Assert.Equal([13, 14, 12, 11, 10], Entities.GetAllEntities().Select(entity => entity.EntityId));
+        Assert.Equal(1, Entities.GetEntity(-1)!.Tick);
+    }
+
+    [Fact]
+    public void ARequestCanBeCancelledEvenWhileOthersAreServed()
+    {
+        var first = Entities.QueueEntity<TestUnit>(1, _diary);
+        Entities.QueueEntity<TestUnit>(2, _diary);
+        var unwanted = Entities.QueueEntity<TestUnit>(3, _diary);
+        Entities.DoEntityDestroy(unwanted);
+        var late = new EntityCallbacks(_ =>
+        {
+            Entities.DoEntityDestroy(first);
+            Entities.QueueEntity<TestUnit>(5, _diary);
+        });
+        Entities.QueueEntity<TestUnit>(4, _diary, callbacks: late);
+
+        _world.StepOnce();
+        Assert.Equal([4, 2], Entities.GetAllEntities().Select(entity => entity.EntityId));
+        _world.StepOnce();
+        Assert.Equal([4, 2, 5], Entities.GetAllEntities().Select(entity => entity.EntityId));
+    }
+
+    [Fact]
+    public void AnEntityThatFailsWhileItIsMadeLeavesNoTrace()
+    {
+        var id = Entities.QueueEntity<BrokenUnit>(1);
+        Entities.QueueEntity<TestUnit>(2);
+        _world.StepOnce();
+        Assert.Equal([2], Entities.GetAllEntities().Select(entity => entity.EntityId));
+        Assert.Null(Entities.GetEntity(id));
+        Assert.Empty(Entities.GetAllTargetEntity());
+        Assert.StartsWith($"{typeof(BrokenUnit)} {id} could not be made.", Assert.Single(_log.Lines));
+
+        Assert.ThrowsAny<Exception>(() => Entities.CreateEntity<BrokenUnit>(3));
+        Assert.Empty(Entities.GetAllTargetEntity());
+    }
+
+    [Fact]
+    public void ANewEntityTakesTheLastPlaceThatWasLeftInTheHash()
+    {
+        var units = new List<BaseEntity>();
+        for (var i = 0; i < 4; i++)
+            units.Add(Add(i));
+        units[0].DoEntityDead();
+        units[2].DoEntityDead();
+        _world.StepOnce();
+
+        // The dead are released last first, so the place of the first is free last and taken first.
+        var (fifth, sixth, seventh) = (Add(5), Add(6), Add(7));
+        _world.StepOnce();
+        Assert.Equal(HashOf(fifth, units[1], sixth, units[3], seventh), _world.HashCode);
+    }
+
+    [Fact]
+    public void WhatIsOnlySeenDoesNotCountInTheHash()
+    {
+        Entities.CreateEntity<TestEffect>(1).transform.deg = 30;
+        var unit = Add(2);
+        _world.StepOnce();
+        Assert.Equal(HashOf(unit), _world.HashCode);
+    }
+
+    [Fact]
+    public void ADeadHeroKeepsWhatOthersAskItForAndIsNeverUsedAgain()
+    {
+        var hero = Entities.CreateEntity<TestHero>(1, FactionEnum.Player);
+        var opponent = Entities.CreateEntity<TestHero>(2, FactionEnum.Opponent);
+        hero.DoEntityDead();
+        _world.StepOnce();
+
+        Assert.True(hero.IsDead);
+        Assert.Same(opponent, Entities.FindTarget(hero));
+        Assert.NotSame(hero, Entities.CreateEntity<TestHero>(1, FactionEnum.Player));
+    }
+
+    [Fact]
+    public void TheRoundEndsWhenASideHasNobodyLeft()
+    {
+        Assert.Equal(FactionEnum.Opponent, Entities.CheckCanNextRound());
+        var opponent = Entities.CreateEntity<TestHero>(1, FactionEnum.Opponent);
+        Assert.Equal(FactionEnum.Player, Entities.CheckCanNextRound());
+        Entities.CreateEntity<TestHero>(2, FactionEnum.Player);
+        Assert.Equal(FactionEnum.None, Entities.CheckCanNextRound());
+        opponent.DoEntityDead();
+        Assert.Equal(FactionEnum.Opponent, Entities.CheckCanNextRound());
+        Entities.AllHeroDead();
+        Assert.Equal(0, Entities.CalcCountEntitysByFaction());
+    }
+
+    [Fact]
+    public void QueriesKnowFriendsFromEnemies()
+    {
+        var self = Entities.CreateEntity<TestHero>(1, FactionEnum.Player);
+        var friend = Entities.CreateEntity<TestHero>(2, FactionEnum.Player);
+        var enemy = Entities.CreateEntity<TestHero>(3, FactionEnum.Opponent);
+        var dying = Entities.CreateEntity<TestHero>(4, FactionEnum.Opponent);
+        Entities.CreateEntity<TestUnit>(5);
+        dying.DoEntityDead();
+
+        var heroes = new List<HeroEntity>();
+        Entities.FindAllTarget(self, heroes);
+        Assert.Equal([enemy], heroes);
+        var all = new List<BaseEntity>();
+        Entities.FindAllFriend(self, all);
+        Assert.Equal([self, friend], all);
+        Entities.GetAllTargetEnemyEntity(self, all);
+        Assert.Equal([enemy, dying], all);
+    }
+
+    [Fact]
+    public void AWorldThatNeverStartedStillDisposesItsEntities()
+    {
+        var world = new TestWorld(typeof(EntitySystem));
+        world.OnInit();
+        world.Entities.CreateEntity<TestUnit>(1, _diary);
+        world.OnDispose();
+        Assert.Equal("1 dispose", _diary[^1]);
+    }
+
+    private TestUnit Add(int place)
+    {
+        var unit = Entities.CreateEntity<TestUnit>(place);
+        unit.transform.position = new(place, 0, 0);
+        return unit;
+    }
+
+    private static int HashOf(params BaseEntity[] entities)
+    {
+        var idx = 0;
+        return entities.Aggregate(0, (sum, entity) => sum + entity.GetHash(ref idx));
+    }
+}

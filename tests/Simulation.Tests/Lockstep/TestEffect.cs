@@ -1,0 +1,8 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Tests.Lockstep;
+
+internal sealed class TestEffect : EffectEntity
+{
+    public override Type[] GetEntityComps() => [];
+}

@@ -4,7 +4,7 @@ namespace Hexbond.Simulation.Lockstep;
 
 public abstract partial class BaseWorld
 {
-    private const float SlowMilliseconds = 25;
+    private const int SlowMilliseconds = 25;
     private const int HeavyHeap = 500;
 
     private readonly List<BaseSystem> _systems = [];

@@ -6,5 +6,5 @@ public interface ISystemProbe
     void Begin(string key);
 
     /// <summary>Ends the measurement and marks it as slow or heavy above the given limits.</summary>
-    void End(string key, float milliseconds, int heap);
+    void End(string key, int milliseconds, int heap);
 }

@@ -1,22 +1,19 @@
-// Writes the icons that files under the content folder name (icon="crossed-swords") as lines of name, tab, path data.
-import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+// Writes the icons that the listed files name (icon="crossed-swords") as lines of name, tab, outline.
+import { readFileSync, writeFileSync } from 'node:fs';
 
-const [iconFile, contentFolder, target] = process.argv.slice(2);
+const [iconFile, users, target] = process.argv.slice(2);
 const { icons, aliases } = JSON.parse(readFileSync(iconFile, 'utf8'));
+const bodyOf = name => (icons[name] ?? icons[aliases?.[name]?.parent])?.body;
 
 const names = new Set();
-for (const file of readdirSync(contentFolder, { recursive: true }).filter(name => name.endsWith('.xml'))) {
-  const text = readFileSync(join(contentFolder, file), 'utf8');
-  for (const [, name] of text.matchAll(/\bicon="([^"]+)"/g)) {
-    if (!icons[name] && !aliases?.[name]) {
-      console.error(`${join(contentFolder, file)} : error ART1: there is no icon "${name}"`);
+for (const file of readFileSync(users, 'utf8').split(/\r?\n/).filter(Boolean)) {
+  for (const [, name] of readFileSync(file, 'utf8').matchAll(/\bicon="([^"]+)"/g)) {
+    if (bodyOf(name)) {
+      names.add(name);
+    } else {
+      console.error(`${file} : error ICON1: there is no icon "${name}"`);
       process.exitCode = 1;
-      continue;
     }
-    names.add(name);
   }
 }
-
-const pathOf = name => (icons[name] ?? icons[aliases[name].parent]).body.match(/ d="([^"]+)"/)[1];
-writeFileSync(target, [...names].sort().map(name => `${name}\t${pathOf(name)}\n`).join(''));
+writeFileSync(target, [...names].sort().map(name => `${name}\t${bodyOf(name).match(/ d="([^"]+)"/)[1]}\n`).join(''));

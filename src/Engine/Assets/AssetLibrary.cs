@@ -12,6 +12,7 @@ public sealed class AssetLibrary
     private readonly IReadOnlyList<string> _folders;
     private readonly Log _log;
     private readonly Dictionary<Type, Kind> _kinds = [];
+    private readonly List<Delegate> _sources = [];
     private readonly Dictionary<(Type, string), Loaded> _loaded = [];
 
     internal AssetLibrary(IReadOnlyList<string> folders, Log log)
@@ -27,21 +28,22 @@ public sealed class AssetLibrary
     public void AddKind<T>(Func<AssetFile, T> read, params string[] extensions) where T : class =>
         _kinds[typeof(T)] = new Kind(read, extensions);
 
-    public bool Has<T>(string path) where T : class => FindFile(KindOf(typeof(T)), path) is not null;
+    /// <summary>Lets somebody else provide assets of a kind that are no files of their own; null for paths it doesn't know.</summary>
+    public void AddSource<T>(Func<string, T?> find) where T : class => _sources.Add(find);
+
+    public bool Has<T>(string path) where T : class =>
+        FindElsewhere<T>(path) is not null || (_kinds.TryGetValue(typeof(T), out Kind? kind) && FindFile(kind, path) is not null);
 
     public T? Load<T>(string path) where T : class
     {
         if (_loaded.TryGetValue((typeof(T), path), out Loaded? loaded))
             return (T?)loaded.Asset;
 
-        Kind kind = KindOf(typeof(T));
-        if (FindFile(kind, path) is not { } file)
-        {
+        T? asset = FindElsewhere<T>(path) ?? Read<T>(path);
+        if (asset is null)
             _log.Error($"There is no asset '{path}' ({typeof(T).Name}).");
-            return null;
-        }
-        T asset = Read<T>(kind, new AssetFile(path, file));
-        _loaded[(typeof(T), path)] = new Loaded(asset);
+        else
+            _loaded[(typeof(T), path)] = new Loaded(asset);
         return asset;
     }
 
@@ -72,21 +74,22 @@ public sealed class AssetLibrary
         }
     }
 
-    private static T Read<T>(Kind kind, AssetFile file)
+    private T? FindElsewhere<T>(string path) where T : class =>
+        _sources.OfType<Func<string, T?>>().Select(find => find(path)).FirstOrDefault(found => found is not null);
+
+    private T? Read<T>(string path) where T : class
     {
+        if (!_kinds.TryGetValue(typeof(T), out Kind? kind) || FindFile(kind, path) is not { } file)
+            return null;
         try
         {
-            return ((Func<AssetFile, T>)kind.Read)(file);
+            return ((Func<AssetFile, T>)kind.Read)(new AssetFile(path, file));
         }
         catch (Exception exception) when (exception is not AssetException)
         {
-            throw new AssetException(file.Path, exception.Message, exception);
+            throw new AssetException(path, exception.Message, exception);
         }
     }
-
-    private Kind KindOf(Type type) => _kinds.TryGetValue(type, out Kind? kind)
-        ? kind
-        : throw new InvalidOperationException($"No kind of asset gives a {type.Name}.");
 
     private string? FindFile(Kind kind, string path)
     {

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Hexbond.Engine.Drawing.Flat;
 using Hexbond.Engine.Drawing.Flat.Lettering;
+using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Interface.Arranging;
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Interface.Painting;
 using Hexbond.Engine.Interface.Pointing;
+using Hexbond.Engine.Templates;
 using SkiaSharp;
 
 namespace Hexbond.Engine.Interface;
@@ -31,13 +33,15 @@ public sealed class UserInterface : IDisposable
     {
         _host = host;
         Fonts = new FontShelf(host.Assets);
+        _ = new SpriteShelf(host.Assets, Fonts);
+        _ = new TemplateShelf(host);
         Pointer = new Pointer(host);
         _painter = new Painter(Drawing);
         host.InputReady += Listen;
         host.LayoutDue += Refresh;
     }
 
-    /// <summary>The window's inside in pixels. The window sets it whenever it changes.</summary>
+    /// <summary>The window's inside in pixels. The window keeps it up to date.</summary>
     public Vector2 WindowSize { get; set; } = DesignSize;
 
     /// <summary>Pixels of the window for each pixel of the design.</summary>
@@ -58,6 +62,9 @@ public sealed class UserInterface : IDisposable
     public DrawList Drawing { get; } = new();
 
     public Pointer Pointer { get; }
+
+    /// <summary>The control that the keys write to; null for none.</summary>
+    public TextInput? Focused { get; set; }
 
     internal FontShelf Fonts { get; }
 
@@ -126,7 +133,12 @@ public sealed class UserInterface : IDisposable
     private void Listen()
     {
         foreach (InputEvent e in _host.Input.Events)
+        {
+            if (e.Kind == InputEventKind.PointerDown)
+                Focused = null;
             Pointer.Listen(e);
+            Focused?.Listen(e);
+        }
         Pointer.Hover();
     }
 

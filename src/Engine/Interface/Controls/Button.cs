@@ -1,7 +1,9 @@
+using Hexbond.Engine.Binding;
+
 namespace Hexbond.Engine.Interface.Controls;
 
 /// <summary>Does something when it is clicked.</summary>
-public class Button : Pressable
+public class Button : Pressable, IClickable
 {
     public event Action? Clicked;
 

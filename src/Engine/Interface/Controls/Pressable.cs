@@ -15,7 +15,7 @@ public abstract class Pressable : Component, IPointerListener
     private const float Stiffness = 900;
     private const float Damping = 34;
 
-    private static readonly Colour Resting = new(0.93f, 0.93f, 0.93f);
+    private static readonly Colour Resting = new(0.96f, 0.96f, 0.96f);
     private static readonly Colour Pressed = new(0.8f, 0.8f, 0.84f);
     private static readonly Colour Disabled = new(0.55f, 0.56f, 0.6f, 0.85f);
 

@@ -1,13 +1,17 @@
+using Hexbond.Engine.Binding;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Interface.Controls;
 
 /// <summary>Is on or off, and changes with a click. Of those that share a group, one is on.</summary>
-public class Toggle : Pressable
+public class Toggle : Pressable, IEditable<bool>
 {
+    /// <summary>Raised for every change, whoever made it.</summary>
     public event Action<bool>? Changed;
 
-    public bool IsOn
+    public event Action<bool>? Edited;
+
+    public bool Value
     {
         get;
         set
@@ -25,17 +29,23 @@ public class Toggle : Pressable
     /// <summary>Shown while the toggle is on.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>The object above that holds all toggles of which only one can be on.</summary>
+    /// <summary>The object above all toggles of which only one can be on.</summary>
     public SceneObject? Group { get; set; }
 
-    public override void Press() => IsOn = Group is not null || !IsOn;
+    public override void Press()
+    {
+        if (Value && Group is not null)
+            return;
+        Value = !Value;
+        Edited?.Invoke(Value);
+    }
 
     protected override void OnEnable() => ShowMark();
 
     private void ShowMark()
     {
         if (Mark is not null)
-            Mark.Active = IsOn;
+            Mark.Active = Value;
     }
 
     private void SwitchOthersOff()
@@ -43,7 +53,7 @@ public class Toggle : Pressable
         foreach (Toggle other in Group?.GetAllInChildren<Toggle>(includeInactive: true) ?? [])
         {
             if (other != this && other.Group == Group)
-                other.IsOn = false;
+                other.Value = false;
         }
     }
 }

@@ -1,0 +1,116 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Hexbond.Engine.Drawing.Flat.Lettering;
+using Hexbond.Engine.Markup;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Drawing.Flat.Sprites;
+
+/// <summary>Reads how sprites are painted. A sprite can build upon another one and add shapes to it.</summary>
+internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, Sprite?> findElsewhere)
+{
+    private readonly Dictionary<string, Sprite> _sprites = [];
+
+    public SpriteSheet Read(XElement sheet)
+    {
+        foreach (XElement element in sheet.Elements())
+        {
+            var attributes = new Attributes(element);
+            string name = attributes.Text("name") ?? throw new MarkupException(element, "A sprite needs a name.");
+            if (!_sprites.TryAdd(name, ReadSprite(element, attributes)))
+                throw new MarkupException(element, $"There are two sprites '{name}'.");
+        }
+        return new SpriteSheet(_sprites);
+    }
+
+    private Sprite ReadSprite(XElement element, Attributes attributes)
+    {
+        Sprite? like = attributes.Text("like") is { } other
+            ? _sprites.GetValueOrDefault(other) ?? findElsewhere(other)
+                ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
+            : null;
+        Vector2 size = attributes.Get("size", like?.Size ?? new Vector2(100));
+        Edges border = attributes.Get("border", like?.Border ?? default);
+        List<Shape> shapes = [];
+        // The usual white picture of a tile fits into one line.
+        if (element.Attribute("icon") is not null)
+            shapes.Add(ReadShape("icon", element, attributes, size, size.X * 0.14f));
+        foreach (XElement child in element.Elements())
+        {
+            var own = new Attributes(child);
+            shapes.Add(ReadShape(child.Name.LocalName, child, own, size, 0));
+            own.RefuseOthers();
+        }
+        attributes.RefuseOthers();
+        float bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size)).Append(like?.Bleed ?? 0).Max();
+        return new Sprite(size, canvas => PaintAll(canvas, like, shapes)) { Border = border, Bleed = MathF.Ceiling(Math.Max(0, bleed)) };
+    }
+
+    private static void PaintAll(SKCanvas canvas, Sprite? like, List<Shape> shapes)
+    {
+        like?.Paint!(canvas);
+        foreach (Shape shape in shapes)
+            shape.Paint(canvas);
+    }
+
+    private static float Margin(SKRect bounds, Vector2 size)
+        => Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
+
+    private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float usualInset)
+    {
+        Edges inset = attributes.Get("inset", new Edges(usualInset));
+        var area = new SKRect(inset.Left, inset.Top, size.X - inset.Right, size.Y - inset.Bottom);
+        Colour[] fill = attributes.GetAll<Colour>("fill");
+        Colour[] rim = attributes.GetAll<Colour>("rim");
+        return new Shape(ReadOutline(kind, element, attributes, area))
+        {
+            Fill = fill.Length == 0 && rim.Length == 0 ? [Colour.FromRgb(0xfffbee)] : fill,
+            IsRadial = attributes.Get("radial", false),
+            Rim = rim,
+            RimWidth = attributes.Get("rimWidth", rim.Length > 0 ? 2f : 0),
+            Shadow = attributes.Get("shadow", 0f),
+            Drop = attributes.Get("drop", 0f),
+            ShadowColour = attributes.Get("shadowColour", new Colour(0, 0, 0, 0.5f)),
+        };
+    }
+
+    private SKPath ReadOutline(string kind, XElement element, Attributes attributes, SKRect area)
+    {
+        var path = new SKPath();
+        switch (kind)
+        {
+            case "box":
+                float round = attributes.Get("round", 0f);
+                path.AddRoundRect(area, round, round);
+                return path;
+            case "disc":
+                path.AddOval(area);
+                return path;
+            case "icon":
+                string name = attributes.Text("icon") ?? "";
+                return Fit(icons.Find(name) ?? throw new MarkupException(element, $"There is no icon '{name}'."), new SKRect(0, 0, 512, 512), area);
+            case "path":
+                // Drawn for a square of 100 units.
+                return Fit(SKPath.ParseSvgPathData(attributes.Text("d")) ?? throw new MarkupException(element, "This is no path."),
+                    new SKRect(0, 0, 100, 100), area);
+            case "text":
+                using (var font = new SKFont(fonts[attributes.Get("font", Font.Bold)].Face, attributes.Get("size", 28f)))
+                {
+                    SKPath letters = font.GetTextPath(attributes.Text("text") ?? "");
+                    letters.Transform(SKMatrix.CreateTranslation(area.MidX - letters.Bounds.MidX, area.MidY - letters.Bounds.MidY));
+                    return letters;
+                }
+            default:
+                throw new MarkupException(element, $"A sprite has no <{kind}>.");
+        }
+    }
+
+    private static SKPath Fit(SKPath path, SKRect from, SKRect to)
+    {
+        float scale = Math.Min(to.Width / from.Width, to.Height / from.Height);
+        var fitted = new SKPath();
+        path.Transform(SKMatrix.CreateScaleTranslation(
+            scale, scale, to.MidX - from.MidX * scale, to.MidY - from.MidY * scale), fitted);
+        return fitted;
+    }
+}

@@ -1,0 +1,31 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Drawing.Flat.Lettering;
+using Hexbond.Engine.Markup;
+
+namespace Hexbond.Engine.Drawing.Flat.Sprites;
+
+/// <summary>
+/// Finds sprites by path: "Art/UI/UISprites/Fight/Bar.png" is the sprite "Bar" in the sheet "Art/UI/UISprites/Fight.xml".
+/// </summary>
+internal sealed class SpriteShelf
+{
+    private const string Root = "Art/UI/UISprites/";
+
+    private readonly AssetLibrary _assets;
+
+    public SpriteShelf(AssetLibrary assets, FontShelf fonts)
+    {
+        _assets = assets;
+        var icons = new IconSet(assets);
+        assets.AddKind(file => new SpriteReader(icons, fonts, name => Find(Root + name)).Read(MarkupFile.Read(file)), ".xml");
+        assets.AddSource(Find);
+    }
+
+    private Sprite? Find(string path)
+    {
+        int slash = path.LastIndexOf('/');
+        return slash > 0 && _assets.Has<SpriteSheet>(path[..slash])
+            ? _assets.Load<SpriteSheet>(path[..slash])!.Find(Path.GetFileNameWithoutExtension(path[slash..]))
+            : null;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Interface.Controls;
+
+/// <summary>
+/// A scrolling list of any length that has only as many items as can be seen: those that leave at one end come back at
+/// the other with new content.
+/// </summary>
+public sealed class ListView : Component
+{
+    private readonly Dictionary<int, SceneObject> _shown = [];
+    private readonly Stack<SceneObject> _spare = [];
+    private readonly List<int> _leaving = [];
+    private Action<SceneObject, int>? _fill;
+    private ScrollView _scroll = null!;
+
+    /// <summary>What every item is a copy of; its size is the size of all.</summary>
+    public SceneObject? Template { get; set; }
+
+    public float Spacing { get; set; }
+    public Edges Padding { get; set; }
+
+    /// <summary>How many items stand side by side (or above each other in a list that runs to the right).</summary>
+    public int Columns { get; set; } = 1;
+
+    public int Count { get; private set; }
+
+    /// <summary>The items that exist now, by their place in the list.</summary>
+    public IReadOnlyDictionary<int, SceneObject> Shown => _shown;
+
+    private bool RunsRight => _scroll.Horizontal;
+
+    /// <summary>Shows so many items; the action gives an item the content for its place, each time it takes a new one.</summary>
+    public void Show(int count, Action<SceneObject, int> fill)
+    {
+        _fill = fill;
+        Count = count;
+        foreach (int index in _shown.Keys.ToArray())
+            Release(index);
+        Refresh();
+    }
+
+    public void ScrollTo(int index)
+    {
+        Rect place = PlaceOf(index);
+        Vector2 corner = new(place.Min.X - Padding.Left, -place.Max.Y - Padding.Top);
+        _scroll.Scrolled = Vector2.Clamp(corner, Vector2.Zero, _scroll.Range);
+    }
+
+    protected override void OnCreate()
+    {
+        _scroll = Owner.Get<ScrollView>() ?? Owner.Add<ScrollView>();
+        if (Template is not null)
+            Template.Active = false;
+    }
+
+    protected override void OnLateUpdate() => Refresh();
+
+    private void Refresh()
+    {
+        if (Template is null || _fill is null || _scroll.Content is not { } content)
+            return;
+        Resize(content);
+        (int first, int end) = FindVisible();
+        foreach (int index in _shown.Keys)
+        {
+            if (index < first || index >= end)
+                _leaving.Add(index);
+        }
+        foreach (int index in _leaving)
+            Release(index);
+        _leaving.Clear();
+        for (int index = first; index < end; index++)
+        {
+            if (!_shown.ContainsKey(index))
+                Take(index, content);
+        }
+    }
+
+    private void Resize(RectTransform content)
+    {
+        Vector2 needed = PlaceOf(Math.Max(0, Count - 1)) is var last && RunsRight
+            ? new Vector2(Count == 0 ? 0 : last.Max.X + Padding.Right, content.Size.Y)
+            : new Vector2(content.Size.X, Count == 0 ? 0 : Padding.Bottom - last.Min.Y);
+        if (needed != content.Size)
+            content.Resize(needed);
+    }
+
+    private (int First, int End) FindVisible()
+    {
+        Vector2 size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
+        Vector2 from = _scroll.Scrolled - new Vector2(Padding.Left, Padding.Top);
+        Vector2 room = Owner.Get<RectTransform>()!.Size;
+        (float start, float end, float pitch) = RunsRight ? (from.X, from.X + room.X, size.X) : (from.Y, from.Y + room.Y, size.Y);
+        int first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
+        return (first, Math.Clamp((int)MathF.Ceiling(end / pitch) * Columns, first, Count));
+    }
+
+    /// <summary>Where an item stands, from the upper left corner of the content.</summary>
+    private Rect PlaceOf(int index)
+    {
+        Vector2 size = Template!.Get<RectTransform>()!.Size;
+        (int line, int beside) = (index / Columns, index % Columns);
+        Vector2 cell = RunsRight ? new Vector2(line, beside) : new Vector2(beside, line);
+        Vector2 corner = new Vector2(Padding.Left, Padding.Top) + cell * (size + new Vector2(Spacing));
+        return Rect.FromSize(new Vector2(corner.X, -corner.Y - size.Y), size);
+    }
+
+    private void Take(int index, RectTransform content)
+    {
+        if (!_spare.TryPop(out SceneObject? item))
+            item = Template!.Instantiate(content.Owner);
+        item.Active = true;
+        item.Get<RectTransform>()!.MoveTo(PlaceOf(index).Min + new Vector2(content.Rect.Min.X, content.Rect.Max.Y));
+        _shown[index] = item;
+        _fill!(item, index);
+    }
+
+    private void Release(int index)
+    {
+        _shown.Remove(index, out SceneObject? item);
+        item!.Active = false;
+        _spare.Push(item);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Markup;
+
+namespace Hexbond.Engine.Templates;
+
+/// <summary>The attributes that place a control; each may be left out.</summary>
+internal static class RectangleAttributes
+{
+    public static readonly IReadOnlySet<string> Names = new HashSet<string> { "anchor", "pivot", "size", "at", "margins" };
+
+    public static void Apply(IReadOnlyDictionary<string, string> given, RectTransform rect)
+    {
+        if (given.TryGetValue("anchor", out string? anchor))
+        {
+            (rect.AnchorMin, rect.AnchorMax) = ReadAnchors(anchor);
+            // A control in a corner is placed by its own corner, and one that is stretched leaves no margins.
+            rect.Pivot = (rect.AnchorMin + rect.AnchorMax) / 2;
+            rect.SizeDelta = new Vector2(
+                rect.AnchorMin.X == rect.AnchorMax.X ? rect.SizeDelta.X : 0,
+                rect.AnchorMin.Y == rect.AnchorMax.Y ? rect.SizeDelta.Y : 0);
+        }
+        if (given.TryGetValue("pivot", out string? pivot))
+            rect.Pivot = Read<Vector2>(pivot);
+        if (given.TryGetValue("size", out string? size))
+            rect.SizeDelta = Read<Vector2>(size);
+        if (given.TryGetValue("at", out string? at))
+            rect.AnchoredPosition = Read<Vector2>(at);
+        if (given.TryGetValue("margins", out string? margins))
+            ApplyMargins(Read<Edges>(margins), rect);
+    }
+
+    private static void ApplyMargins(Edges margins, RectTransform rect)
+    {
+        Vector2 size = rect.SizeDelta, at = rect.AnchoredPosition;
+        if (rect.AnchorMin.X != rect.AnchorMax.X)
+            (size.X, at.X) = (-margins.Width, margins.Left - margins.Width * rect.Pivot.X);
+        if (rect.AnchorMin.Y != rect.AnchorMax.Y)
+            (size.Y, at.Y) = (-margins.Height, margins.Bottom - margins.Height * rect.Pivot.Y);
+        rect.SizeDelta = size;
+        rect.AnchoredPosition = at;
+    }
+
+    /// <summary>
+    /// "top left", "bottom", "centre"; "fill" for all edges, "top fill" from side to side at the top, "left fill" from top
+    /// to bottom at the left; or four numbers for the two anchors.
+    /// </summary>
+    private static (Vector2 Min, Vector2 Max) ReadAnchors(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 4)
+        {
+            Edges shares = Read<Edges>(text);
+            return (new Vector2(shares.Left, shares.Bottom), new Vector2(shares.Right, shares.Top));
+        }
+        float? x = null, y = null;
+        foreach (string word in words)
+        {
+            switch (word)
+            {
+                case "left": x = 0; break;
+                case "right": x = 1; break;
+                case "bottom": y = 0; break;
+                case "top": y = 1; break;
+                case "centre" or "fill": break;
+                default: throw new FormatException($"'{text}' is no anchor.");
+            }
+        }
+        bool fill = words.Contains("fill");
+        return (new Vector2(x ?? (fill ? 0 : 0.5f), y ?? (fill ? 0 : 0.5f)), new Vector2(x ?? (fill ? 1 : 0.5f), y ?? (fill ? 1 : 0.5f)));
+    }
+
+    private static T Read<T>(string text) => (T)ValueText.Read(text, typeof(T));
+}

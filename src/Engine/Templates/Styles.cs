@@ -1,0 +1,21 @@
+using System.Xml.Linq;
+using Hexbond.Engine.Markup;
+
+namespace Hexbond.Engine.Templates;
+
+/// <summary>Named sets of attributes, so that all windows write their titles and buttons alike.</summary>
+internal sealed class Styles(XElement file)
+{
+    private readonly Dictionary<string, XElement> _styles = file.Elements().ToDictionary(style => style.Attribute("name")?.Value ?? "");
+
+    /// <summary>The element's own attributes, and those of its style that it doesn't have itself.</summary>
+    public IEnumerable<XAttribute> Complete(XElement element)
+    {
+        IEnumerable<XAttribute> own = element.Attributes().Where(attribute => attribute.Name != "style");
+        if (element.Attribute("style") is not { } style)
+            return own;
+        if (!_styles.TryGetValue(style.Value, out XElement? found))
+            throw new MarkupException(style, $"There is no style '{style.Value}'.");
+        return Complete(found).Where(attribute => attribute.Name != "name" && element.Attribute(attribute.Name) is null).Concat(own);
+    }
+}

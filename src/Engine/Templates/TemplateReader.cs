@@ -1,0 +1,117 @@
+using System.Numerics;
+using System.Reflection;
+using System.Xml.Linq;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Markup;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Templates;
+
+/// <summary>
+/// Makes a template from a file. An element is an object that carries the component of its name; <c>Node</c> is a
+/// rectangle without one, <c>Object</c> something outside the interface, <c>Use</c> another template file.
+/// <c>with</c> names more components, and <c>CanvasGroup.Alpha="0"</c> sets a value of one that isn't the element's own.
+/// </summary>
+internal sealed class TemplateReader(EngineHost host, string path, Styles styles)
+{
+    private readonly ChildLinks _links = new();
+
+    public SceneObject Read(XElement root)
+    {
+        SceneObject template = ReadObject(root, null);
+        _links.Join(template);
+        return template;
+    }
+
+    private SceneObject ReadObject(XElement element, SceneObject? parent)
+    {
+        string kind = element.Name.LocalName;
+        SceneObject made = kind == "Use" ? Use(element, parent) : new SceneObject(host, kind);
+        made.SetParent(parent, keepPlace: false);
+        if (kind is not ("Object" or "Use"))
+            made.Add<RectTransform>();
+        Component? own = kind is "Object" or "Use" or "Node" ? null : AddComponent(made, kind, element);
+
+        Dictionary<string, string> rectangle = [];
+        foreach (XAttribute attribute in styles.Complete(element))
+        {
+            if (RectangleAttributes.Names.Contains(attribute.Name.LocalName))
+                rectangle.Add(attribute.Name.LocalName, attribute.Value);
+            else
+                Guard(attribute, () => Apply(attribute, made, own));
+        }
+        if (made.Get<RectTransform>() is { } rect)
+            Guard(element, () => RectangleAttributes.Apply(rectangle, rect));
+        foreach (XElement child in element.Elements())
+            ReadObject(child, made);
+        return made;
+    }
+
+    private static void Guard(XObject where, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (FormatException exception)
+        {
+            throw new MarkupException(where, exception.Message, exception);
+        }
+    }
+
+    /// <summary>A copy of another template, whose file lies beside this one or at a path from here.</summary>
+    private SceneObject Use(XElement element, SceneObject? parent)
+    {
+        string file = path[..(path.LastIndexOf('/') + 1)] + element.Attribute("file")?.Value;
+        SceneObject used = host.Assets.Load<SceneObject>(file)
+            ?? throw new MarkupException(element, $"There is no template '{file}'.");
+        return used.Instantiate(parent ?? new SceneObject(host, ""));
+    }
+
+    private Component AddComponent(SceneObject to, string name, XObject where)
+    {
+        Type type = ComponentTypes.Find(name) ?? throw new MarkupException(where, $"There is no component '{name}'.");
+        if (to.Components.FirstOrDefault(found => found.GetType() == type) is { } present)
+            return present;
+        Component added = to.Add((Component)Activator.CreateInstance(type)!);
+        _links.Add(added, where);
+        return added;
+    }
+
+    private void Apply(XAttribute attribute, SceneObject made, Component? own)
+    {
+        string name = attribute.Name.LocalName;
+        string text = attribute.Value;
+        switch (name)
+        {
+            case "file": break;
+            case "name": made.Name = text; break;
+            case "tag": made.Tag = text; break;
+            case "active": made.Active = (bool)ValueText.Read(text, typeof(bool)); break;
+            case "scale": made.Transform.LocalScale = new Vector3((Vector2)ValueText.Read(text, typeof(Vector2)), 1); break;
+            case "turn": made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueText.Read(text, typeof(float))); break;
+            case "with":
+                foreach (string component in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                    AddComponent(made, component, attribute);
+                break;
+            default:
+                string[] parts = name.Split('.');
+                Component? target = parts.Length == 2 ? AddComponent(made, parts[0], attribute) : own;
+                if (target?.GetType().GetProperty(parts[^1]) is not { CanWrite: true } property)
+                    throw new FormatException($"<{attribute.Parent!.Name}> knows no '{name}'.");
+                Set(target, property, attribute);
+                break;
+        }
+    }
+
+    private void Set(Component target, PropertyInfo property, XAttribute attribute)
+    {
+        if (ValueText.CanRead(property.PropertyType))
+            property.SetValue(target, ValueText.Read(attribute.Value, property.PropertyType));
+        else if (property.PropertyType == typeof(Sprite))
+            property.SetValue(target, attribute.Value == "Plain" ? Sprite.Plain : host.Assets.Load<Sprite>("Art/UI/UISprites/" + attribute.Value));
+        else
+            _links.Add(target, property, attribute);
+    }
+}

@@ -1,0 +1,21 @@
+using Hexbond.Gallery.Controls;
+using Hexbond.Gallery.Driving;
+
+namespace Hexbond.Gallery.Tests;
+
+public class ButtonTests
+{
+    [Fact]
+    public void AClickDoesWhatTheButtonSays()
+    {
+        using var visitor = new Visitor();
+        visitor.Open<ButtonsPage>();
+        visitor.TakePicture("Buttons");
+
+        visitor.Press("Gold");
+        Assert.Equal("1: Gold", visitor.Read("Report"));
+        visitor.Press("Off");
+        Assert.Equal("1: Gold", visitor.Read("Report"));
+        Assert.Empty(visitor.Log);
+    }
+}

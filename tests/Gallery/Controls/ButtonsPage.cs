@@ -1,0 +1,21 @@
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>Counts what is pressed.</summary>
+public sealed class ButtonsPage : GalleryPage
+{
+    private int _presses;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (Button button in Owner.GetAllInChildren<Button>(includeInactive: true))
+            button.Clicked += () => Report.Content = $"{++_presses}: <color=#FFD978>{button.Owner.Name}</color>";
+    }
+}

@@ -1,0 +1,53 @@
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+
+namespace Hexbond.Gallery.Shell;
+
+/// <summary>The list of all pages, and the place for the one that was chosen.</summary>
+public sealed class GalleryFrame : Component
+{
+    [Child]
+    public ListView PageList { get; set; } = null!;
+
+    [Child]
+    public SceneObject Place { get; set; } = null!;
+
+    [Child]
+    public Text PageTitle { get; set; } = null!;
+
+    [Child]
+    public Button Back { get; set; } = null!;
+
+    public GalleryPage Open(Type page)
+    {
+        Clear();
+        PageList.Owner.Active = false;
+        Back.Owner.Active = true;
+        PageTitle.Content = GalleryPage.TitleOf(page);
+        return GalleryPage.Open(page, Place);
+    }
+
+    protected override void OnCreate()
+    {
+        Back.Clicked += ShowList;
+        ShowList();
+    }
+
+    protected override void OnStart()
+        => PageList.Show(GalleryPage.All.Count, (row, index) => row.Get<GalleryRow>()!.Show(GalleryPage.All[index], page => Open(page)));
+
+    private void ShowList()
+    {
+        Clear();
+        PageList.Owner.Active = true;
+        Back.Owner.Active = false;
+        PageTitle.Content = "Hexbond";
+    }
+
+    private void Clear()
+    {
+        foreach (SceneObject child in Place.Children.ToArray())
+            child.Destroy();
+    }
+}

@@ -1,0 +1,38 @@
+using Hexbond.Engine;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Gallery.Shell;
+
+/// <summary>
+/// One thing to look at and to try out. A person opens it from the list; a test opens the same and presses, types and
+/// reads. It sits on the template of its name, or on an empty page when there is none.
+/// </summary>
+public abstract class GalleryPage : Component
+{
+    public static IReadOnlyList<Type> All { get; } =
+    [.. typeof(GalleryPage).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(GalleryPage)) && !type.IsAbstract)
+        .OrderBy(TitleOf, StringComparer.Ordinal)];
+
+    public static string TitleOf(Type page) => page.Name.Replace("Page", "");
+
+    /// <summary>Opens a page inside another object and over all of it.</summary>
+    public static GalleryPage Open(Type page, SceneObject parent)
+    {
+        string template = $"Art/UI/UIForms/Gallery/{TitleOf(page)}";
+        if (parent.Host.Assets.Has<SceneObject>(template))
+            return parent.Host.Assets.Load<SceneObject>(template)!.Instantiate(parent).Get<GalleryPage>()!;
+        SceneObject made = parent.AddChild(TitleOf(page));
+        made.Add<RectTransform>().Fill();
+        return (GalleryPage)made.Add((Component)Activator.CreateInstance(page)!);
+    }
+
+    /// <summary>Opens the gallery with its list.</summary>
+    public static GalleryFrame OpenFrame(EngineHost host)
+    {
+        SceneObject root = host.Scenes.Create("Gallery");
+        root.Add<Canvas>();
+        return host.Assets.Load<SceneObject>("Art/UI/UIForms/Gallery/Frame")!.Instantiate(root).Get<GalleryFrame>()!;
+    }
+}

@@ -13,7 +13,9 @@ public sealed class EngineOptions
         Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),
     ];
 
-    /// <summary>Holds what outlives the program: preferences, device id, logs. Without one, nothing is written.</summary>
+    /// <summary>
+    /// Holds what outlives the program: preferences, device id, logs. Without one, nothing is written.
+    /// </summary>
     public string? ProfileFolder { get; init; }
 
     /// <summary>Stands in for the id that the profile folder keeps.</summary>

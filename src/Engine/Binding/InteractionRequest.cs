@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.Binding;
 
-/// <summary>How a view model asks its view to do something, without knowing it: close, open another window, ask the player.</summary>
+/// <summary>
+/// How a view model asks its view to do something, without knowing it: close, open another window, ask the player.
+/// </summary>
 public sealed class InteractionRequest<T>
 {
     public event Action<Interaction<T>>? Raised;

@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.Binding;
 
-/// <summary>Services by the interface they are asked for. Registering again replaces the service while the game runs.</summary>
+/// <summary>
+/// Services by the interface they are asked for. Registering again replaces the service while the game runs.
+/// </summary>
 public sealed class ServiceContainer
 {
     private readonly Dictionary<Type, object> _services = [];

@@ -17,7 +17,9 @@ public sealed class DeviceInfo
     /// <summary>Where the game may write files of its own. It may have to be created.</summary>
     public string DataFolder { get; }
 
-    /// <summary>The player's language as "en-US", from the environment; the program itself runs without a culture.</summary>
+    /// <summary>
+    /// The player's language as "en-US", from the environment; the program itself runs without a culture.
+    /// </summary>
     public string SystemLanguage { get; } = ReadLanguage();
 
     private static string IdOf(string? profileFolder)

@@ -7,7 +7,11 @@ public sealed class FrameClock
     public float TimeScale
     {
         get;
-        set => field = value >= 0 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time can't run backwards.");
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            field = value;
+        }
     } = 1;
 
     public int TargetFrameRate { get; set; } = 60;

@@ -37,7 +37,9 @@ public sealed class MainThread : IDisposable
         }
     }
 
-    /// <summary>Runs work that belongs to this engine on a thread where several live: what it awaits comes back to this one.</summary>
+    /// <summary>
+    /// Runs work that belongs to this engine on a thread where several live: what it awaits comes back to this one.
+    /// </summary>
     public void Run(Action work)
     {
         SynchronizationContext? outer = SynchronizationContext.Current;

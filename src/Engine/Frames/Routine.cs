@@ -4,7 +4,9 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Frames;
 
-/// <summary>Work that is spread over frames. Can be awaited; ends early when it is cancelled or its owner is destroyed.</summary>
+/// <summary>
+/// Work that is spread over frames. Can be awaited; ends early when it is cancelled or its owner is destroyed.
+/// </summary>
 public sealed class Routine
 {
     private readonly IEnumerator<Wait> _steps;

@@ -16,7 +16,9 @@ public sealed class Routines
         _log = log;
     }
 
-    /// <summary>Runs the first part at once and the rest in later frames, for as long as the owner, if any, exists.</summary>
+    /// <summary>
+    /// Runs the first part at once and the rest in later frames, for as long as the owner, if any, exists.
+    /// </summary>
     public Routine Start(IEnumerable<Wait> steps, SceneObject? owner = null)
     {
         Routine routine = new(steps, owner, _clock, _log);

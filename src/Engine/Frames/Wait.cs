@@ -1,6 +1,9 @@
 namespace Hexbond.Engine.Frames;
 
-/// <summary>What a routine waits for before it goes on. No wait is over in the frame that began it, but <see cref="FrameEnd"/>.</summary>
+/// <summary>
+/// What a routine waits for before it goes on. No wait is over in the frame that began it, but <see
+/// cref="FrameEnd"/>.
+/// </summary>
 public sealed class Wait
 {
     // Sums of frame times miss round numbers by a hair, which must not cost a whole frame.

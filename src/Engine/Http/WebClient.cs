@@ -3,7 +3,9 @@ using Hexbond.Engine.Frames;
 
 namespace Hexbond.Engine.Http;
 
-/// <summary>Talks to web servers. Replies and progress arrive on the main thread; time-outs count on the frame clock.</summary>
+/// <summary>
+/// Talks to web servers. Replies and progress arrive on the main thread; time-outs count on the frame clock.
+/// </summary>
 public sealed class WebClient : IDisposable
 {
     private readonly HttpClient _http;
@@ -20,7 +22,10 @@ public sealed class WebClient : IDisposable
     public Task<WebReply> PostAsync(
         string url, string body, IReadOnlyDictionary<string, string> headers, double timeoutSeconds = 30)
     {
-        HttpRequestMessage request = new(HttpMethod.Post, url) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
+        HttpRequestMessage request = new(HttpMethod.Post, url)
+        {
+            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)),
+        };
         foreach ((string name, string value) in headers)
         {
             if (!request.Headers.TryAddWithoutValidation(name, value))
@@ -75,7 +80,7 @@ public sealed class WebClient : IDisposable
                 if (progress is not null)
                     _mainThread.Post(() => progress(state));
             }
-            return new WebReply((int)response.StatusCode, Encoding.UTF8.GetString(received.GetBuffer(), 0, (int)received.Length));
+            return new WebReply((int)response.StatusCode, Encoding.UTF8.GetString(received.ToArray()));
         }
         catch (Exception exception)
         {

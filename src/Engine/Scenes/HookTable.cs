@@ -12,6 +12,6 @@ internal static class HookTable
 
     public static bool HasLateUpdate(Type type) => Has(type, "OnLateUpdate");
 
-    private static bool Has(Type type, string hook) => Overridden.GetOrAdd((type, hook), static key =>
-        key.Item1.GetMethod(key.Item2, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component));
+    private static bool Has(Type type, string hook) => Overridden.GetOrAdd((type, hook), static key => key.Item1
+        .GetMethod(key.Item2, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component));
 }

@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>The loaded scenes. There is always at least the permanent one, which holds what outlives the others.</summary>
+/// <summary>
+/// The loaded scenes. There is always at least the permanent one, which holds what outlives the others.
+/// </summary>
 public sealed class SceneManager
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _builders = [];
@@ -27,7 +29,9 @@ public sealed class SceneManager
     internal EngineHost Host { get; }
     internal HookLoop Hooks { get; }
 
-    /// <summary>Tells how a scene is built: piece by piece, each giving the progress from 0 to 1, with a frame in between.</summary>
+    /// <summary>
+    /// Tells how a scene is built: piece by piece, each giving the progress from 0 to 1, with a frame in between.
+    /// </summary>
     public void Define(string name, Func<Scene, IEnumerable<float>> build) => _builders[name] = build;
 
     /// <summary>Loads a scene beside the others. What is built in one piece is complete when this returns.</summary>
@@ -45,7 +49,9 @@ public sealed class SceneManager
         return change;
     }
 
-    /// <summary>Destroys a scene with everything in it, also when it is still loading. One that isn't loaded is fine.</summary>
+    /// <summary>
+    /// Destroys a scene with everything in it, also when it is still loading. One that isn't loaded is fine.
+    /// </summary>
     public void Unload(string name)
     {
         if (FindScene(name) is not { } scene)

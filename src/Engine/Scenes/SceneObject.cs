@@ -119,7 +119,9 @@ public sealed class SceneObject
         return copy;
     }
 
-    /// <summary>Ends this object and everything below it at once; whoever still holds it sees <see cref="IsDestroyed"/>.</summary>
+    /// <summary>
+    /// Ends this object and everything below it at once; whoever still holds it sees <see cref="IsDestroyed"/>.
+    /// </summary>
     public void Destroy()
     {
         if (IsDestroyed)

@@ -1,6 +1,9 @@
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>Finding things in a tree of scene objects, from the top down. Results are lists of their own: what happens later doesn't change them.</summary>
+/// <summary>
+/// Finding things in a tree of scene objects, from the top down. Results are lists of their own: what happens later
+/// doesn't change them.
+/// </summary>
 public static class SceneSearch
 {
     public static List<SceneObject> SelfAndDescendants(this SceneObject top)

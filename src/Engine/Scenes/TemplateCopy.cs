@@ -26,7 +26,10 @@ internal sealed class TemplateCopy
     }
 
     private static PropertyInfo[] FindAuthored(Type type) =>
-        [.. type.GetProperties().Where(p => p.GetMethod?.IsPublic == true && p.SetMethod?.IsPublic == true && p.GetIndexParameters().Length == 0)];
+    [
+        .. type.GetProperties().Where(property => property.GetIndexParameters().Length == 0
+            && property.GetMethod?.IsPublic == true && property.SetMethod?.IsPublic == true),
+    ];
 
     private SceneObject CopyTree(SceneObject template)
     {

@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.Sound;
 
-/// <summary>A sound in the game's hands. Without a device, or with an unknown path, it is invalid and every call harmless.</summary>
+/// <summary>
+/// A sound in the game's hands. Without a device, or with an unknown path, it is invalid and every call harmless.
+/// </summary>
 public sealed class SoundEvent
 {
     private readonly SoundEvents _events;

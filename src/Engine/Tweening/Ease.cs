@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.Tweening;
 
-/// <summary>How a change spends its time: each maps the share of time that has passed to the share of the way.</summary>
+/// <summary>
+/// How a change spends its time: each maps the share of time that has passed to the share of the way.
+/// </summary>
 public static class Ease
 {
     public static double Linear(double t) => t;

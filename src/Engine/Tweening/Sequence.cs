@@ -19,6 +19,8 @@ public sealed class Sequence : Tween
     /// <summary>Adds a tween at a time counted from the start of the sequence.</summary>
     public Sequence At(double start, Tween tween)
     {
+        if (double.IsInfinity(tween.Length))
+            throw new ArgumentException("A tween without an end can't be a part of a sequence.", nameof(tween));
         tween.IsPart = true;
         _parts.Add((start, tween));
         _lastStart = start;

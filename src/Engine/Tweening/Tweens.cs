@@ -36,7 +36,8 @@ public sealed class Tweens
     /// <summary>Swings the scale out by an amount and back, smaller each time.</summary>
     /// <param name="vibrations">How many times it turns.</param>
     /// <param name="elasticity">How far it swings to the other side: 0 not at all, 1 as far as out.</param>
-    public Tween PunchScale(Transform transform, Vector3 amount, double seconds, int vibrations = 10, float elasticity = 1) =>
+    public Tween PunchScale(
+        Transform transform, Vector3 amount, double seconds, int vibrations = 10, float elasticity = 1) =>
         Start(seconds, () =>
         {
             Vector3 rest = transform.LocalScale;

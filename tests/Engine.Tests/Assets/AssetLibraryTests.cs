@@ -38,7 +38,8 @@ public sealed class AssetLibraryTests : IDisposable
         Task<string?> load = Assets.LoadAsync<string>(path);
         Assert.True(load.IsCompletedSuccessfully);
         Assert.Equal(text, await load);
-        Assert.Equal(text is null ? [$"Error: There is no asset '{path}' (String)."] : [], _host.Entries.Select(e => e.ToString()));
+        string[] messages = text is null ? [$"Error: There is no asset '{path}' (String)."] : [];
+        Assert.Equal(messages, _host.Entries.Select(entry => entry.ToString()));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ namespace Hexbond.Engine.Tests.Device;
 public sealed class PreferencesTests : IDisposable
 {
     private readonly TestFolder _folder = new();
+    private readonly List<string> _messages = [];
 
     public void Dispose() => _folder.Dispose();
 
@@ -24,7 +25,8 @@ public sealed class PreferencesTests : IDisposable
         }
         using TestHost second = Start();
         Preferences kept = second.Engine.Preferences;
-        Assert.Equal((-2, 0.1f, "line\n\"two\" 你好"), (kept.GetInt("FightCount"), kept.GetFloat("Volume"), kept.GetText("Name")));
+        Assert.Equal((-2, 0.1f), (kept.GetInt("FightCount"), kept.GetFloat("Volume")));
+        Assert.Equal("line\n\"two\" 你好", kept.GetText("Name"));
         Assert.False(kept.Has("Gone"));
         Assert.Equal(5, kept.GetInt("Setting.EffectLevel", 5));
         Assert.Equal(id, second.Engine.Device.Id);
@@ -41,14 +43,16 @@ public sealed class PreferencesTests : IDisposable
 
             """;
         _folder.Write("preferences.txt", damaged);
-        List<string> messages = [];
-        using (TestHost host = new(new EngineOptions { ProfileFolder = _folder.Path, LogSink = entry => messages.Add(entry.Text) }))
+        using (TestHost host = Start())
         {
-            Assert.Equal((2, "en-US"), (host.Engine.Preferences.GetInt("FightCount"), host.Engine.Preferences.GetText("Language")));
-            host.Engine.Preferences.Set("Name", "B");
+            Preferences preferences = host.Engine.Preferences;
+            Assert.Equal((2, "en-US"), (preferences.GetInt("FightCount"), preferences.GetText("Language")));
+            preferences.Set("Name", "B");
         }
-        Assert.StartsWith("2 damaged lines in ", Assert.Single(messages));
-        Assert.Contains(messages[0], File.ReadAllText(Assert.Single(Directory.GetFiles(_folder.File("Logs")))), StringComparison.Ordinal);
+        string message = Assert.Single(_messages);
+        Assert.StartsWith("2 damaged lines in ", message);
+        string runLog = Assert.Single(Directory.GetFiles(_folder.File("Logs")));
+        Assert.Contains(message, File.ReadAllText(runLog), StringComparison.Ordinal);
         Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.txt.damaged")));
         Assert.Equal(3, File.ReadAllLines(_folder.File("preferences.txt")).Length);
     }
@@ -57,13 +61,16 @@ public sealed class PreferencesTests : IDisposable
     public void WithoutAPlaceToWriteTheGameSaysSoAndRunsOn()
     {
         _folder.Write("file", "");
-        List<string> messages = [];
-        using TestHost host = new(new EngineOptions { ProfileFolder = _folder.File("file/profile"), LogSink = entry => messages.Add(entry.Text) });
+        using TestHost host = Start("file/profile");
         host.Engine.Preferences.Set("Name", "A");
         host.Engine.Preferences.Save();
         Assert.Equal("A", host.Engine.Preferences.GetText("Name"));
-        Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(messages));
+        Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(_messages));
     }
 
-    private TestHost Start() => new(new EngineOptions { ProfileFolder = _folder.Path });
+    private TestHost Start(string profile = "") => new(new EngineOptions
+    {
+        ProfileFolder = _folder.File(profile),
+        LogSink = entry => _messages.Add(entry.Text),
+    });
 }

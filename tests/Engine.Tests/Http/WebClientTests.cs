@@ -17,7 +17,8 @@ public sealed class WebClientTests
         using TestHost host = Start(async (request, stop) => new HttpResponseMessage(HttpStatusCode.InternalServerError)
         {
             Content = new StringContent(
-                $"{request.Content!.Headers.ContentType} {request.Headers.Authorization} {await request.Content.ReadAsStringAsync(stop)}"),
+                $"{request.Content!.Headers.ContentType} {request.Headers.Authorization} "
+                + await request.Content.ReadAsStringAsync(stop)),
         });
         WebReply reply = Finish(host, host.Engine.Web.PostAsync("http://test/route?a=1", "x=1", Headers));
         Assert.Equal((500, false), (reply.Status, reply.IsSuccess));
@@ -53,7 +54,8 @@ public sealed class WebClientTests
     [Fact]
     public void ADownloadTellsItsProgressOnTheMainThread()
     {
-        using TestHost host = Start((_, _) => Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent(new byte[40000]) }));
+        HttpResponseMessage answer = new() { Content = new ByteArrayContent(new byte[40000]) };
+        using TestHost host = Start((_, _) => Task.FromResult(answer));
         List<(WebProgress Progress, int Thread)> reports = [];
         WebReply reply = Finish(host, host.Engine.Web.GetAsync(
             "http://test/", progress => reports.Add((progress, Environment.CurrentManagedThreadId))));

@@ -109,7 +109,8 @@ public sealed class TweenTests : IDisposable
     public void APunchSwingsOutAndComesBackToRest()
     {
         Transform transform = _host.Engine.Scenes.Create("label").Transform;
-        Tweens.PunchScale(transform, new Vector3(0.5f), 0.4, vibrations: 3).OnUpdate(() => _values.Add(transform.LocalScale.X));
+        Tweens.PunchScale(transform, new Vector3(0.5f), 0.4, vibrations: 3)
+            .OnUpdate(() => _values.Add(transform.LocalScale.X));
         _host.Step(10, 0.05);
         Assert.True(_values.Max() > 1.3f && _values.Min() < 0.8f);
         Assert.Equal(Vector3.One, transform.LocalScale);

@@ -37,7 +37,7 @@ public static partial class DataTableExtension
     {
         try
         {
-            return ParseList(readString, text => F64.FromFloat(ParseFloat(text)));
+            return ParseList(readString, F64.Parse);
         }
         catch (FormatException failure) when (!readString!.Contains(Comma))
         {

@@ -7,7 +7,10 @@ public readonly partial struct F64
     /// <summary>
     /// Reads the text as a <see cref="float"/>: "0.1" is the float nearest to a tenth. "1,5" is refused, not 15.
     /// </summary>
-    public static F64 Parse(string text) => new(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture));
+    public static F64 Parse(ReadOnlySpan<char> text) =>
+        new(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture));
+
+    public static F64 Parse(string text) => Parse(text.AsSpan());
 
     public static F64 Parse(object value) => Parse(value.ToString()!);
 

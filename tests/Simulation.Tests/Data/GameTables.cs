@@ -6,15 +6,21 @@ namespace Hexbond.Simulation.Tests.Data;
 public sealed class GameTables : IResourceManager
 {
     /// <summary>Loaded once: rows never change, and worlds may share them.</summary>
-    public static DataTableComponent Shared { get; } = Load();
+    public static DataTableComponent Shared { get; } = Load(ExcelGlobal.DataTableNames);
+
+    public static string ReadSource(string name) =>
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "TableSources", name + ".tsv"));
+
+    public static Type FindRowType(string name) =>
+        DataRowClasses.Find(DataTableExtension.DATA_TABLE_PREFIX_NAME + name)!;
 
     public Task<T?> LoadAssetAsync<T>(string assetName) where T : class =>
         Task.FromResult(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, assetName)) as T);
 
-    private static DataTableComponent Load()
+    public static DataTableComponent Load(IEnumerable<string> names)
     {
         var tables = new DataTableComponent(new GameTables());
-        foreach (string name in ExcelGlobal.DataTableNames)
+        foreach (string name in names)
             tables.LoadDataTableAsync(name, LoadType.Bytes).GetAwaiter().GetResult();
         return tables;
     }

@@ -14,8 +14,8 @@ public class PackedTableTests
     [MemberData(nameof(Names))]
     public void Packed_rows_are_the_rows_of_the_source(string name)
     {
-        string source = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "TableSources", name + ".tsv"));
-        Type rowType = DataRowClasses.Find(DataTableExtension.DATA_TABLE_PREFIX_NAME + name)!;
+        string source = GameTables.ReadSource(name);
+        Type rowType = GameTables.FindRowType(name);
         var tables = new DataTableComponent(new GameTables());
 
         var packed = PackedTable.Pack(name, source);

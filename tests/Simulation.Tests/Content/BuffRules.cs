@@ -1,0 +1,12 @@
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Tests.Content;
+
+internal static class BuffRules
+{
+    public static IEnumerable<string> Check(ContentTables content) => content.Check<DRBuff>(
+        ("BehaviorTreeId names a tree, or is 0", row => content.HasOrNone<DRTacticData>(row.BehaviorTreeId)),
+        ("EffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.EffectID)),
+        ("MaxLayer is at least 1", row => row.MaxLayer >= 1),
+        ("Duration is above 0 seconds, or -1 for endless", row => row.Duration is > 0 or -1));
+}

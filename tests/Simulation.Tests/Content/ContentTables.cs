@@ -1,0 +1,28 @@
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Tests.Content;
+
+/// <summary>What the rules of every table ask of the others.</summary>
+internal sealed class ContentTables(DataTableComponent tables)
+{
+    /// <returns>A line for each row that breaks a rule: file, row and the rule itself.</returns>
+    public IEnumerable<string> Check<T>(params (string Rule, Func<T, bool> Holds)[] rules) where T : class, IDataRow =>
+        from row in All<T>()
+        from rule in rules
+        where !rule.Holds(row)
+        select $"{FileOf<T>()}, row {row.Id}: {rule.Rule}";
+
+    public static string FileOf<T>() where T : class, IDataRow => typeof(T).Name["DR".Length..] + ".tsv";
+
+    public T[] All<T>() where T : class, IDataRow => tables.GetAllDataRow<T>();
+
+    public T? Find<T>(int id) where T : class, IDataRow => tables.GetDataRow<T>(id);
+
+    public bool Has<T>(int id) where T : class, IDataRow => Find<T>(id) is not null;
+
+    /// <summary>Where 0 stands for none.</summary>
+    public bool HasOrNone<T>(int id) where T : class, IDataRow => id == 0 || Has<T>(id);
+
+    public bool HasText(int id) => Has<DRLocal>(id);
+}

@@ -1,0 +1,111 @@
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Tests.Data;
+
+namespace Hexbond.Simulation.Tests.Content;
+
+public class ContentTests
+{
+    private static readonly Dictionary<string, Func<ContentTables, IEnumerable<string>>> Rules = new()
+    {
+        ["Hero"] = HeroRules.Check,
+        ["Skill"] = SkillRules.Check,
+        ["BulletData"] = BulletRules.Check,
+        ["Fetter"] = FetterRules.Check,
+        ["Buff"] = BuffRules.Check,
+        ["TacticData"] = TreeRules.Check,
+        ["EffectData"] = EffectRules.Check,
+        ["Map"] = MapRules.Check,
+        ["Local"] = TextRules.Check,
+        ["Fixed rows"] = FixedRows.Check,
+    };
+
+    public static TheoryData<string> RuleNames => [.. Rules.Keys];
+
+    [Theory]
+    [MemberData(nameof(RuleNames))]
+    public void The_tables_keep_the_rules(string rules)
+    {
+        string[] faults = [.. Rules[rules](new ContentTables(GameTables.Shared))];
+
+        Assert.True(faults.Length == 0, string.Join(Environment.NewLine, faults));
+    }
+
+    /// <summary>Spoils one cell of the real tables; the rule it breaks must speak up, with the file and the row.</summary>
+    [Theory]
+    [InlineData("Hero", "Path", "", "Path")]
+    [InlineData("Hero", "HeroDesID1", "7", "text of a name")]
+    [InlineData("Hero", "HeroDesID2", "7", "text of a role")]
+    [InlineData("Hero", "Skill", "7,8", "first the attack")]
+    [InlineData("Hero", "Fetter", "7", "at least two fetters")]
+    [InlineData("Hero", "Hp", "0", "Hp")]
+    [InlineData("Hero", "Def", "-1", "Def")]
+    [InlineData("Hero", "DodgeRate", "101", "DodgeRate")]
+    [InlineData("Hero", "CriRate", "1001", "CriRate")]
+    [InlineData("Hero", "CriTimes", "150", "CriTimes")]
+    [InlineData("Skill", "SkillType", "3", "SkillType")]
+    [InlineData("Skill", "APCost", "50", "APCost")]
+    [InlineData("Skill", "SkillTime", "300", "SkillTime")]
+    [InlineData("Skill", "Range", "0", "Range")]
+    [InlineData("Skill", "BulletID", "7", "BulletID")]
+    [InlineData("Skill", "SpellEffectID", "7", "SpellEffectID")]
+    [InlineData("Skill", "SkillType", "2", "SkillDesID1")]
+    [InlineData("Skill", "BulletID", "7", "flies at an enemy")]
+    [InlineData("BulletData", "TargetTeam", "All", "TargetTeam")]
+    [InlineData("BulletData", "ShapeType", "Fan", "ShapeType")]
+    [InlineData("BulletData", "CollisionParameter1", "0", "CollisionParameter1")]
+    [InlineData("BulletData", "BulletMoveType", "NoMove", "reaches the next tile")]
+    [InlineData("BulletData", "BulletMoveType", "AroundParentMove", "AroundParentMove")]
+    [InlineData("BulletData", "MotionParameter1", "(12,0)", "MotionParameter1")]
+    [InlineData("BulletData", "LocalScale", "1", "LocalScale")]
+    [InlineData("BulletData", "Duration", "0.2", "Duration")]
+    [InlineData("BulletData", "TriggerCount", "0", "TriggerCount")]
+    [InlineData("BulletData", "HitSfx", "7", "HitSfx")]
+    [InlineData("BulletData", "TargetTeam", "Friend", "hurts them")]
+    [InlineData("BulletData", "HitAddBuffIdToOwner", "7", "ToOwner")]
+    [InlineData("BulletData", "HitAddBuffLayerToTarget", "1", "ToTarget")]
+    [InlineData("BulletData", "HitAddBuffIdToTarget", "7", "BulletTriggerBuffCount")]
+    [InlineData("Fetter", "FetterDesID5", "7", "FetterDesID5")]
+    [InlineData("Fetter", "Heads", "(2,4)", "without holes")]
+    [InlineData("Fetter", "ParamList", "1,2", "for each Title")]
+    [InlineData("Fetter", "Title", "a,b", "between commas")]
+    [InlineData("Fetter", "Buffs", "7", "Buffs")]
+    [InlineData("Buff", "BehaviorTreeId", "7", "BehaviorTreeId")]
+    [InlineData("Buff", "EffectID", "7", "EffectID")]
+    [InlineData("Buff", "MaxLayer", "0", "MaxLayer")]
+    [InlineData("Buff", "Duration", "0", "Duration")]
+    [InlineData("EffectData", "Path", "", "Path")]
+    [InlineData("EffectData", "Duration", "0", "Duration")]
+    [InlineData("EffectData", "Offset", "1", "Offset")]
+    [InlineData("Map", "SceneName", "", "SceneName")]
+    [InlineData("Local", "English", "", "three languages")]
+    public void A_spoiled_cell_is_reported(string table, string column, string cell, string rule)
+    {
+        int row = RowOfFirstHero(table);
+        string[] lines = GameTables.ReadSource(table).Split('\n');
+        int line = Array.FindIndex(lines, text => text.Split('\t').ElementAtOrDefault(1) == $"{row}");
+        string[] cells = lines[line].Split('\t');
+        cells[Array.IndexOf(lines[0].Split('\t'), column)] = cell;
+        lines[line] = string.Join('\t', cells);
+        DataTableComponent tables = GameTables.Load(ExcelGlobal.DataTableNames.Where(name => name != table));
+        tables.CreateDataTable(GameTables.FindRowType(table), null, string.Join('\n', lines));
+
+        Assert.Contains(Rules[table](new ContentTables(tables)), fault =>
+            fault.StartsWith($"{table}.tsv, row {row}: ", StringComparison.Ordinal)
+            && fault.Contains(rule, StringComparison.Ordinal));
+    }
+
+    /// <summary>A hero, its attack or the attack's bullet; of other tables the first row.</summary>
+    private static int RowOfFirstHero(string table)
+    {
+        DRHero hero = GameTables.Shared.GetAllDataRow<DRHero>()[0];
+        return table switch
+        {
+            "Hero" => hero.Id,
+            "Skill" => hero.Skill[0],
+            "BulletData" => GameTables.Shared.GetDataRow<DRSkill>(hero.Skill[0])!.BulletID,
+            _ => ((IEnumerable<IDataRow>)GameTables.Shared.GetAllDataTables()
+                .Single(other => other.Type == GameTables.FindRowType(table))).First().Id,
+        };
+    }
+}

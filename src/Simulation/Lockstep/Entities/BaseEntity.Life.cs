@@ -5,6 +5,8 @@ namespace Hexbond.Simulation.Lockstep.Entities;
 
 public abstract partial class BaseEntity
 {
+    private IEntityView? _view;
+
     public bool IsEntityStateRebornAndMarkDead() => EntityState is EntityState.MarkDead or EntityState.Reborn;
 
     public void ChangeEntityState(EntityState state) => EntityState = state;
@@ -38,7 +40,7 @@ public abstract partial class BaseEntity
                 _components[i].OnEntityFrozen(frozen);
         }
 
-        View?.OnEntityFrozen(frozen);
+        _view?.OnEntityFrozen(frozen);
     }
 
     public void ExecuteCommand(PlayerInput playerInput)
@@ -47,11 +49,15 @@ public abstract partial class BaseEntity
             _components[i].ExecuteCommand(playerInput);
     }
 
-    public void RegisterEntityViewComponent(IEntityView view) => View = view;
+    public void RegisterEntityViewComponent(IEntityView view) => _view = view;
 
-    public void SwitchModelState(bool stateValue) => View?.SwitchModelState(stateValue);
+    /// <summary>What is seen of the entity, if it is a <typeparamref name="T"/>.</summary>
+    public T? GetView<T>()
+        where T : class, IEntityView => _view as T;
 
-    public void SwitchModelStateScale(bool stateValue, F64 scale) => View?.SwitchModelScaleForState(stateValue, scale);
+    public void SwitchModelState(bool stateValue) => _view?.SwitchModelState(stateValue);
+
+    public void SwitchModelStateScale(bool stateValue, F64 scale) => _view?.SwitchModelScaleForState(stateValue, scale);
 
     private void SetFrozen(bool frozen)
     {

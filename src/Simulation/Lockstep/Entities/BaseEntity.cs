@@ -42,8 +42,6 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
 
     public bool IsFrozen { get; private set; }
 
-    public IEntityView? View { get; private set; }
-
     public EntityType EntityType => GetEntityType();
 
     public virtual int EntityTypeId => unchecked(((int)EntityType * IdsPerEntityType) + EntityId);
@@ -129,7 +127,8 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
         EntityId = 0;
         Tick = 0;
         Parent = null;
-        View = null;
+        CustomData = null;
+        _view = null;
         IsFrozen = false;
         _callbacks = null;
         EntityState = EntityState.Wait;

@@ -23,8 +23,8 @@ public sealed class Material
     /// <summary>Whether an ink line runs round the mesh.</summary>
     public bool Inked { get; init; } = true;
 
-    public Dictionary<string, Colour>.Enumerator Colours => _colours.GetEnumerator();
-    public Dictionary<string, float>.Enumerator Numbers => _numbers.GetEnumerator();
+    public IReadOnlyDictionary<string, Colour> Colours => _colours;
+    public IReadOnlyDictionary<string, float> Numbers => _numbers;
 
     public Colour GetColour(string name) => _colours[name];
 

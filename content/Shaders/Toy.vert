@@ -1,0 +1,42 @@
+#include "Bones.glsl"
+
+uniform vec3 eye;
+uniform vec3 sun;
+uniform vec3 sunLight;
+uniform vec3 skyLight;
+uniform vec3 groundLight;
+uniform vec4 Tint;
+uniform vec4 Flash;
+uniform float covers;   // 0 adds light to what is behind, 1 hides it
+
+out vec3 sunlit;      // what a shadow takes away
+out vec3 shaded;      // what it leaves
+out float alpha;
+#ifdef SUN_SHADOWS
+uniform mat4 sunView;
+out vec3 inSunView;
+#endif
+
+void main() {
+    vec3 at = placed(position), n = turned(normal);
+    gl_Position = viewProjection * vec4(at, 1.0);
+
+    float gloss = finish.y / 255.0, glow = finish.z / 255.0;
+    vec3 own = colour.rgb * Tint.rgb;
+    vec3 view = normalize(eye - at);
+    vec3 soft = mix(groundLight, skyLight, n.y * 0.5 + 0.5);
+    float rim = pow(1.0 - max(dot(n, view), 0.0), 3.0) * 0.30 * (0.45 + 0.55 * n.y);
+    float shine = pow(max(dot(n, normalize(view + sun)), 0.0), 24.0) * gloss;
+    shaded = mix(own * (soft * (1.0 - 0.14 * gloss) + rim), own, glow);
+    sunlit = (own * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
+
+    shaded = mix(shaded, Flash.rgb, Flash.a);
+    sunlit *= 1.0 - Flash.a;
+    alpha = colour.a * Tint.a * covers;
+    shaded *= Tint.a;
+    sunlit *= Tint.a;
+#ifdef SUN_SHADOWS
+    vec4 seen = sunView * vec4(at, 1.0);
+    inSunView = seen.xyz / seen.w * 0.5 + 0.5;
+#endif
+}

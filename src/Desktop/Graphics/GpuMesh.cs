@@ -1,0 +1,51 @@
+using Hexbond.Engine.Drawing.Meshes;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>A mesh in the memory of the graphics card.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
+{
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly uint _vertices;
+    private readonly uint _indices;
+    private readonly int _count;
+
+    public GpuMesh(MeshData mesh)
+    {
+        Rlgl.EnableVertexArray(_array);
+        fixed (Vertex* vertices = mesh.Vertices)
+            _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(Vertex), false);
+        Attribute(0, 3, Rlgl.FLOAT, false, 0);
+        Attribute(1, 3, Rlgl.FLOAT, false, 12);
+        Attribute(2, 3, Rlgl.FLOAT, false, 24);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 36);
+        Attribute(4, 4, Rlgl.UNSIGNED_BYTE, false, 40);
+        fixed (ushort* indices = mesh.Indices)
+            _indices = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(ushort), false);
+        _count = mesh.Indices.Length;
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>The frame in which the mesh was last drawn.</summary>
+    public int LastUse { get; set; }
+
+    public void Draw()
+    {
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArrayElements(0, _count, null);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_vertices);
+        Rlgl.UnloadVertexBuffer(_indices);
+    }
+
+    private static void Attribute(uint place, int parts, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, parts, type, normalised, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}

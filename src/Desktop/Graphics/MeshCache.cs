@@ -1,0 +1,38 @@
+using Hexbond.Engine.Drawing.Meshes;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>Brings meshes to the graphics card when they are first seen, and lets go of those long out of sight.</summary>
+internal sealed class MeshCache : IDisposable
+{
+    private const int FramesOutOfSight = 600;
+    private readonly Dictionary<MeshData, GpuMesh> _meshes = [];
+    private int _frame;
+
+    public GpuMesh Get(MeshData mesh)
+    {
+        if (!_meshes.TryGetValue(mesh, out GpuMesh? loaded))
+            _meshes[mesh] = loaded = new GpuMesh(mesh);
+        loaded.LastUse = _frame;
+        return loaded;
+    }
+
+    public void EndFrame()
+    {
+        if (++_frame % FramesOutOfSight != 0)
+            return;
+        foreach ((MeshData mesh, GpuMesh loaded) in _meshes)
+        {
+            if (loaded.LastUse >= _frame - FramesOutOfSight)
+                continue;
+            loaded.Dispose();
+            _meshes.Remove(mesh);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (GpuMesh mesh in _meshes.Values)
+            mesh.Dispose();
+    }
+}

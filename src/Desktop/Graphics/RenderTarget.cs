@@ -1,0 +1,56 @@
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>A picture to draw into, with its own depth. Its first row is the lowest.</summary>
+internal sealed unsafe class RenderTarget : IDisposable
+{
+    private readonly uint _buffer = Rlgl.LoadFramebuffer();
+    private readonly uint _depth;
+
+    /// <param name="depthOnly">Keeps the depth as the texture, and no colours.</param>
+    public RenderTarget(int width, int height, bool depthOnly = false)
+    {
+        (Width, Height) = (width, height);
+        Rlgl.EnableFramebuffer(_buffer);
+        _depth = Rlgl.LoadTextureDepth(width, height, !depthOnly);
+        Rlgl.FramebufferAttach(
+            _buffer, _depth, FramebufferAttachType.Depth,
+            depthOnly ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.RenderBuffer, 0);
+        if (depthOnly)
+        {
+            Texture = _depth;
+        }
+        else
+        {
+            Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.FramebufferAttach(
+                _buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (!Rlgl.FramebufferComplete(_buffer))
+            throw new InvalidOperationException($"The graphics card refuses a picture of {width} x {height}.");
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Texture { get; }
+
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(_buffer);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Also frees the depth that is attached.</summary>
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(_buffer);
+        if (Texture != _depth)
+            Rlgl.UnloadTexture(Texture);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text.RegularExpressions;
+using Hexbond.Engine.Assets;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>Shaders from the texts under "Shaders"; each is compiled at its first use.</summary>
+internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
+{
+    private readonly Dictionary<(string, string, string), ShaderProgram> _programs = [];
+
+    /// <summary>Switches are names that the text asks for with #ifdef, divided by blanks.</summary>
+    public ShaderProgram Get(string vertex, string fragment, string switches = "")
+    {
+        if (_programs.TryGetValue((vertex, fragment, switches), out ShaderProgram? program))
+            return program;
+        string head = "#version 330\n" + string.Concat(
+            switches.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"#define {name}\n"));
+        program = new ShaderProgram(
+            $"{vertex}/{fragment}", head + Read(vertex + ".vert"), head + Read(fragment + ".frag"));
+        return _programs[(vertex, fragment, switches)] = program;
+    }
+
+    public void Dispose()
+    {
+        foreach (ShaderProgram program in _programs.Values)
+            program.Dispose();
+    }
+
+    private string Read(string name)
+    {
+        string text = assets.Load<string>("Shaders/" + name)
+            ?? throw new FileNotFoundException($"The shader text '{name}' is missing.");
+        return Include().Replace(text, match => Read(match.Groups[1].Value));
+    }
+
+    [GeneratedRegex("""^#include "(.+)"$""", RegexOptions.Multiline)]
+    private static partial Regex Include();
+}

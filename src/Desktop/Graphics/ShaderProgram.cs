@@ -1,0 +1,63 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>A compiled shader and the places of its values.</summary>
+internal sealed unsafe class ShaderProgram : IDisposable
+{
+    private readonly uint _id;
+    private readonly Dictionary<string, int> _places = [];
+
+    public ShaderProgram(string name, string vertexCode, string fragmentCode)
+    {
+        uint vertex = Compile(vertexCode, VertexStage), fragment = Compile(fragmentCode, FragmentStage);
+        _id = vertex == 0 || fragment == 0 ? 0 : Rlgl.LoadShaderProgram(vertex, fragment);
+        if (_id == 0)
+            throw new InvalidOperationException($"The shader '{name}' can't be compiled; the log says why.");
+    }
+
+    private const int FragmentStage = 0x8B30;
+    private const int VertexStage = 0x8B31;
+
+    public void Use() => Rlgl.EnableShader(_id);
+
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float, 1);
+
+    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3, 1);
+
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4, 1);
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            Set(name, first, ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    /// <summary>For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.</summary>
+    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
+
+    /// <summary>Which of the bound textures a sampler reads.</summary>
+    public void SetSlot(string name, int slot) => Set(name, &slot, ShaderUniformDataType.Int, 1);
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(_id);
+
+    private void Set(string name, void* value, ShaderUniformDataType type, int count)
+        => Rlgl.SetUniform(PlaceOf(name), value, (int)type, count);
+
+    private int PlaceOf(string name)
+    {
+        if (_places.TryGetValue(name, out int place))
+            return place;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+        return _places[name] = place;
+    }
+
+    private static uint Compile(string code, int stage)
+    {
+        fixed (byte* text = Encoding.UTF8.GetBytes(code + '\0'))
+            return Rlgl.CompileShader((sbyte*)text, stage);
+    }
+}

@@ -1,0 +1,61 @@
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>Triangles that are made anew every frame.</summary>
+internal sealed unsafe class SpriteBuffer : IDisposable
+{
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private SpriteVertex[] _vertices = new SpriteVertex[6 * 256];
+    private uint _buffer;
+    private int _room;
+
+    public int Count { get; private set; }
+
+    public void Clear() => Count = 0;
+
+    /// <summary>Corners run round the quad.</summary>
+    public void Quad(in SpriteVertex a, in SpriteVertex b, in SpriteVertex c, in SpriteVertex d)
+    {
+        if (Count + 6 > _vertices.Length)
+            Array.Resize(ref _vertices, _vertices.Length * 2);
+        Span<SpriteVertex> next = _vertices.AsSpan(Count, 6);
+        (next[0], next[1], next[2], next[3], next[4], next[5]) = (a, b, c, a, c, d);
+        Count += 6;
+    }
+
+    /// <summary>Hands all triangles over; then any part of them can be drawn.</summary>
+    public void Upload()
+    {
+        fixed (SpriteVertex* vertices = _vertices)
+        {
+            if (_room == _vertices.Length)
+            {
+                Rlgl.UpdateVertexBuffer(_buffer, vertices, Count * sizeof(SpriteVertex), 0);
+                return;
+            }
+            if (_buffer != 0)
+                Rlgl.UnloadVertexBuffer(_buffer);
+            _room = _vertices.Length;
+            Rlgl.EnableVertexArray(_array);
+            _buffer = Rlgl.LoadVertexBuffer(vertices, _room * sizeof(SpriteVertex), true);
+        }
+        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(SpriteVertex), 0);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(SpriteVertex), 12);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(SpriteVertex), 20);
+        for (uint place = 0; place < 3; place++)
+            Rlgl.EnableVertexAttribute(place);
+    }
+
+    public void Draw(int first, int count)
+    {
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArray(first, count);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_buffer);
+    }
+}

@@ -1,0 +1,52 @@
+using Hexbond.Engine.Drawing.Flat;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>One texture for each bitmap that was shown; what changed in the bitmap is handed over when it is next drawn.</summary>
+internal sealed unsafe class TextureCache : IDisposable
+{
+    private readonly Dictionary<Bitmap, (uint Texture, int Version)> _textures = [];
+
+    public uint Get(Bitmap bitmap)
+    {
+        if (!_textures.TryGetValue(bitmap, out (uint Texture, int Version) known))
+        {
+            known = (Load(bitmap), bitmap.Version);
+            _textures[bitmap] = known;
+            bitmap.Disposed += Free;
+        }
+        else if (known.Version != bitmap.Version)
+        {
+            (int top, int rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
+            byte* pixels = (byte*)bitmap.Pixels.GetPixels() + top * bitmap.Pixels.RowBytes;
+            Rlgl.UpdateTexture(known.Texture, 0, top, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
+            _textures[bitmap] = (known.Texture, bitmap.Version);
+        }
+        return known.Texture;
+    }
+
+    public void Dispose()
+    {
+        foreach (Bitmap bitmap in _textures.Keys.ToArray())
+            Free(bitmap);
+    }
+
+    private static uint Load(Bitmap bitmap)
+    {
+        uint texture = Rlgl.LoadTexture(
+            (void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return texture;
+    }
+
+    private void Free(Bitmap bitmap)
+    {
+        bitmap.Disposed -= Free;
+        if (_textures.Remove(bitmap, out (uint Texture, int Version) known))
+            Rlgl.UnloadTexture(known.Texture);
+    }
+}

@@ -1,0 +1,46 @@
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Drawing;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Painting;
+
+/// <summary>
+/// What cameras see that look into pictures. Each is drawn at twice its size and shrunk, which smooths its edges.
+/// </summary>
+internal sealed class CameraPictures : IDisposable
+{
+    private readonly Dictionary<CameraPicture, (RenderTarget Target, int Version)> _pictures = [];
+
+    public uint TextureOf(CameraPicture picture)
+        => _pictures.TryGetValue(picture, out var known) ? known.Target.Texture : Rlgl.GetTextureIdDefault();
+
+    public void Draw(Stage stage, StagePainter painter, SpritePainter sprites)
+    {
+        foreach (Camera camera in stage.Cameras)
+        {
+            if (camera.Picture is not { } picture)
+                continue;
+            bool isKnown = _pictures.TryGetValue(picture, out var known);
+            if (isKnown && known.Version == picture.Version && !picture.Live)
+                continue;
+            RenderTarget target = isKnown ? known.Target : new RenderTarget(picture.Width, picture.Height);
+            _pictures[picture] = (target, picture.Version);
+            using var large = new RenderTarget(picture.Width * 2, picture.Height * 2);
+            large.Begin();
+            Colour background = camera.Background;
+            float alpha = background.A * 255;
+            Rlgl.ClearColor((byte)(background.R * alpha), (byte)(background.G * alpha), (byte)(background.B * alpha), (byte)alpha);
+            Rlgl.ClearScreenBuffers();
+            painter.DrawPicture(stage, camera, 2);
+            target.Begin();
+            sprites.DrawWhole(large.Texture, upsideDown: true);
+            Rlgl.DisableFramebuffer();
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach ((RenderTarget target, _) in _pictures.Values)
+            target.Dispose();
+    }
+}

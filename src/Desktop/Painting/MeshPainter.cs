@@ -1,0 +1,87 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Meshes;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Painting;
+
+/// <summary>Draws meshes with their materials, and the ink line round them.</summary>
+internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
+{
+    private const int RowsPerBone = 3;
+
+    public void DrawMaterials(IEnumerable<MeshView> views, Blend blend, Sight sight, Sun sun, string switches = "")
+    {
+        ShaderProgram? last = null;
+        foreach (MeshView view in views)
+        {
+            foreach (Material material in view.Materials)
+            {
+                if (material.Blend != blend)
+                    continue;
+                bool dissolves = material.GetNumber("Dissolve") > 0;
+                ShaderProgram shader = shaders.Get(material.Shader, material.Shader, switches + (dissolves ? " DISSOLVE" : ""));
+                if (shader != last)
+                    Light(shader, sight, sun, blend);
+                last = shader;
+                foreach ((string name, Colour colour) in material.Colours)
+                    shader.Set(name, new Vector4(colour.R, colour.G, colour.B, colour.A));
+                foreach ((string name, float number) in material.Numbers)
+                    shader.Set(name, number);
+                Draw(shader, view, view.Mesh);
+            }
+        }
+    }
+
+    /// <summary>The same meshes once more, a little thicker and inside out, in the colour of ink.</summary>
+    public void DrawInk(IEnumerable<MeshView> views, Sight sight, float pixels)
+    {
+        ShaderProgram shader = shaders.Get("Ink", "Ink");
+        shader.Use();
+        shader.Set("viewProjection", sight.ViewProjection);
+        shader.Set("behind", 0.0006f);
+        Rlgl.SetCullFace((int)CullFace.Back);
+        foreach (MeshView view in views)
+        {
+            if (!view.Materials.Exists(material => material.Inked && material.Blend == Blend.Solid))
+                continue;
+            float distance = Vector3.Transform(view.Transform.Position, sight.View).Z;
+            shader.Set("width", pixels * sight.PixelSize * distance);
+            Draw(shader, view, view.Mesh);
+        }
+        Rlgl.SetCullFace((int)CullFace.Front);
+    }
+
+    public void Draw(ShaderProgram shader, MeshView view, MeshData? mesh)
+    {
+        if (mesh is null)
+            return;
+        Matrix4x4 world = view.Transform.LocalToWorld;
+        ReadOnlySpan<Matrix4x4> bones = view.Bones;
+        Span<Vector4> rows = stackalloc Vector4[RowsPerBone * Math.Max(1, bones.Length)];
+        for (int i = 0; i < rows.Length; i += RowsPerBone)
+        {
+            Matrix4x4 bone = bones.IsEmpty ? world : bones[i / RowsPerBone] * world;
+            rows[i] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
+            rows[i + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
+            rows[i + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
+        }
+        shader.Set("bones", rows);
+        meshes.Get(mesh).Draw();
+    }
+
+    private static void Light(ShaderProgram shader, Sight sight, Sun sun, Blend blend)
+    {
+        shader.Use();
+        shader.Set("viewProjection", sight.ViewProjection);
+        shader.Set("eye", sight.Eye);
+        shader.Set("sun", sun.TowardsSun);
+        shader.Set("sunLight", Parts(sun.Light));
+        shader.Set("skyLight", Parts(sun.SkyLight));
+        shader.Set("groundLight", Parts(sun.GroundLight));
+        shader.Set("covers", blend == Blend.Light ? 0f : 1f);
+    }
+
+    private static Vector3 Parts(Colour colour) => new(colour.R, colour.G, colour.B);
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Drawing.Particles;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Painting;
+
+/// <summary>Draws every particle of a view with one call.</summary>
+internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textures) : IDisposable
+{
+    private readonly SpriteBuffer _sprites = new();
+    private readonly Bitmap _sheet = ParticleSheet.Paint();
+
+    public void Draw(IReadOnlyList<ParticleEmitter> emitters, Camera camera, Sight sight)
+    {
+        _sprites.Clear();
+        foreach (ParticleEmitter emitter in emitters)
+            if ((camera.LayerMask >> emitter.Owner.Layer & 1) != 0)
+                foreach (ref readonly Particle particle in emitter.Particles)
+                    Add(particle, emitter.Look, sight.View);
+        if (_sprites.Count == 0)
+            return;
+        _sprites.Upload();
+        ShaderProgram shader = shaders.Get("Sprite", "Sprite");
+        shader.Use();
+        shader.Set("viewProjection", sight.Projection);
+        Rlgl.EnableTexture(textures.Get(_sheet));
+        Rlgl.DisableBackfaceCulling();
+        _sprites.Draw(0, _sprites.Count);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    public void Dispose()
+    {
+        _sprites.Dispose();
+        _sheet.Dispose();
+    }
+
+    /// <summary>Places a particle in the camera's own space, where x and y lie in the picture.</summary>
+    private void Add(in Particle particle, ParticleLook look, in Matrix4x4 view)
+    {
+        float size = float.Lerp(look.Size, look.EndSize, particle.Age) / 2;
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
+        Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
+        if (look.Level)
+        {
+            right = Vector3.TransformNormal(new Vector3(cos, 0, sin) * size, view);
+            up = Vector3.TransformNormal(new Vector3(-sin, 0, cos) * size, view);
+        }
+        else if (look.Streak > 0)
+        {
+            Vector3 way = Vector3.TransformNormal(particle.Speed, view) with { Z = 0 };
+            way = way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
+            (right, up) = (way * size * look.Streak, new Vector3(-way.Y, way.X, 0) * size);
+        }
+
+        Vector3 centre = Vector3.Transform(particle.Position, view);
+        (Vector2 start, Vector2 end) = ParticleSheet.PlaceOf(look.Sprite);
+        uint tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age));
+        if (look.Shines)
+            tint &= 0x00ffffff;
+        _sprites.Quad(
+            new SpriteVertex(centre - right + up, start, tint),
+            new SpriteVertex(centre + right + up, new Vector2(end.X, start.Y), tint),
+            new SpriteVertex(centre + right - up, end, tint),
+            new SpriteVertex(centre - right - up, new Vector2(start.X, end.Y), tint));
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Drawing;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Painting;
+
+/// <summary>
+/// Everything that never moves, drawn once with fine shadows at twice the size and kept as a picture. While the camera
+/// moves, it is drawn anew each frame instead, more coarsely.
+/// </summary>
+internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, SpritePainter sprites) : IDisposable
+{
+    private const int SunPixels = 4096;
+    private const float SunSpan = 64;
+    private RenderTarget? _sunDepth;
+    private RenderTarget? _picture;
+    private Sight _sunSight;
+    private (Matrix4x4 View, int Things) _drawn;
+    private (Matrix4x4 View, int Things) _last;
+
+    /// <summary>Fills the window with the still things, or leaves it alone when there are none.</summary>
+    public void Draw(List<MeshView> views, Camera camera, Sight sight, Sun sun)
+    {
+        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        var wanted = (sight.ViewProjection, ThingsOf(views));
+        bool rests = wanted == _last || _picture is null;
+        _last = wanted;
+        if (wanted != _drawn && rests)
+        {
+            DrawSunDepth(views, camera, sun);
+            DrawPicture(views, camera, sight, sun, width, height);
+            _drawn = wanted;
+        }
+        Rlgl.Viewport(0, 0, width, height);
+        if (wanted == _drawn)
+            sprites.DrawWhole(_picture!.Texture);
+        else
+            DrawLive(views, sight, sun, "SUN_SHADOWS");
+    }
+
+    public void Dispose()
+    {
+        _sunDepth?.Dispose();
+        _picture?.Dispose();
+    }
+
+    private static int ThingsOf(List<MeshView> views)
+    {
+        var hash = new HashCode();
+        foreach (MeshView view in views)
+            hash.Add(view.Mesh);
+        return hash.ToHashCode();
+    }
+
+    private void DrawSunDepth(List<MeshView> views, Camera camera, Sun sun)
+    {
+        Vector3 centre = camera.ScreenToGround(camera.ScreenSize / 2) ?? Vector3.Zero;
+        _sunSight = Sight.From(sun.TowardsSun, centre, SunSpan);
+        _sunDepth ??= new RenderTarget(SunPixels, SunPixels, depthOnly: true);
+        _sunDepth.Begin();
+        Rlgl.ClearScreenBuffers();
+        Rlgl.EnableDepthTest();
+        ShaderProgram shader = shaders.Get("SunDepth", "White");
+        shader.Use();
+        shader.Set("viewProjection", _sunSight.ViewProjection);
+        foreach (MeshView view in views)
+            if (view.CastsShadow)
+                meshes.Draw(shader, view, view.Mesh);
+        Rlgl.DisableFramebuffer();
+    }
+
+    private void DrawPicture(List<MeshView> views, Camera camera, Sight sight, Sun sun, int width, int height)
+    {
+        using var large = new RenderTarget(width * 2, height * 2);
+        large.Begin();
+        Colour background = camera.Background;
+        Rlgl.ClearColor((byte)(background.R * 255), (byte)(background.G * 255), (byte)(background.B * 255), 255);
+        Rlgl.ClearScreenBuffers();
+        DrawLive(views, sight, sun, "SUN_SHADOWS FINE_SHADOWS");
+        _picture?.Dispose();
+        _picture = new RenderTarget(width, height);
+        _picture.Begin();
+        sprites.DrawWhole(large.Texture);
+        Rlgl.DisableFramebuffer();
+    }
+
+    private void DrawLive(List<MeshView> views, Sight sight, Sun sun, string switches)
+    {
+        Rlgl.EnableDepthTest();
+        ShaderProgram shader = shaders.Get("Toy", "Toy", switches);
+        shader.Use();
+        shader.Set("sunView", _sunSight.ViewProjection);
+        shader.Set("texel", 1f / SunPixels);
+        Rlgl.EnableTexture(_sunDepth!.Texture);
+        meshes.DrawMaterials(views, Blend.Solid, sight, sun, switches);
+    }
+}

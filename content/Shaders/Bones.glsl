@@ -5,7 +5,7 @@ layout(location = 2) in vec3 hull;
 layout(location = 3) in vec4 colour;     // premultiplied
 layout(location = 4) in vec4 finish;     // bone, gloss, glow, ink; 0 to 255
 
-uniform vec4 bones[72];                  // three rows for each of at most 24 bones, into the world
+uniform vec4 bones[84];                  // three rows for each of at most 28 bones, into the world
 uniform mat4 viewProjection;
 
 vec3 placed(vec3 point) {

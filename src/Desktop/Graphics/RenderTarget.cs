@@ -16,7 +16,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         _depth = Rlgl.LoadTextureDepth(width, height, !depthOnly);
         Rlgl.FramebufferAttach(
             _buffer, _depth, FramebufferAttachType.Depth,
-            depthOnly ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.RenderBuffer, 0);
+            depthOnly ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer, 0);
         if (depthOnly)
         {
             Texture = _depth;

@@ -24,6 +24,8 @@ internal sealed class CameraPictures : IDisposable
             if (isKnown && known.Version == picture.Version && !picture.Live)
                 continue;
             RenderTarget target = isKnown ? known.Target : new RenderTarget(picture.Width, picture.Height);
+            if (!isKnown)
+                picture.Disposed += Free;
             _pictures[picture] = (target, picture.Version);
             using var large = new RenderTarget(picture.Width * 2, picture.Height * 2);
             large.Begin();
@@ -40,7 +42,14 @@ internal sealed class CameraPictures : IDisposable
 
     public void Dispose()
     {
-        foreach ((RenderTarget target, _) in _pictures.Values)
-            target.Dispose();
+        foreach (CameraPicture picture in _pictures.Keys.ToArray())
+            Free(picture);
+    }
+
+    private void Free(CameraPicture picture)
+    {
+        picture.Disposed -= Free;
+        if (_pictures.Remove(picture, out var known))
+            known.Target.Dispose();
     }
 }

@@ -3,6 +3,7 @@ using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Meshes;
 using Raylib_cs;
+using Material = Hexbond.Engine.Drawing.Material;
 
 namespace Hexbond.Desktop.Painting;
 

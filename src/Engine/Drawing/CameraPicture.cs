@@ -3,7 +3,7 @@ using Hexbond.Engine.Drawing.Flat;
 namespace Hexbond.Engine.Drawing;
 
 /// <summary>What a camera sees, to be shown in the interface: a portrait, a hero that moves in a window.</summary>
-public sealed class CameraPicture(int width, int height) : Picture
+public sealed class CameraPicture(int width, int height) : Picture, IDisposable
 {
     public override int Width => width;
     public override int Height => height;
@@ -14,5 +14,10 @@ public sealed class CameraPicture(int width, int height) : Picture
     /// <summary>Grows with every wish for a new picture.</summary>
     public int Version { get; private set; } = 1;
 
+    /// <summary>The window frees its memory on this.</summary>
+    public event Action<CameraPicture>? Disposed;
+
     public void Refresh() => Version++;
+
+    public void Dispose() => Disposed?.Invoke(this);
 }

@@ -21,6 +21,9 @@ public sealed class MeshBuilder
     /// <summary>The bone that moves the next shapes.</summary>
     public int Bone { get => _finish.Bone; set => _finish = _finish with { Bone = checked((byte)value) }; }
 
+    /// <summary>Lets the corners of one shape follow different bones, by their place in the mesh: cloth that bends.</summary>
+    public Func<Vector3, int>? BoneAt { get; set; }
+
     /// <summary>Sets the look of the next shapes; everything from 0 to 1, and <paramref name="ink"/> 0 means no line.</summary>
     public MeshBuilder Paint(Colour colour, float gloss = 0, float glow = 0, float ink = 1)
     {
@@ -110,7 +113,8 @@ public sealed class MeshBuilder
             (Vector3 position, Vector3 normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
             Vector3 hull = hulls[Spot(position)];
             hull = hull.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(hull);
-            var vertex = new Vertex(position, normal, hull, colour, _finish);
+            Finish finish = BoneAt is null ? _finish : _finish with { Bone = (byte)BoneAt(position) };
+            var vertex = new Vertex(position, normal, hull, colour, finish);
             if (!known.TryGetValue(vertex, out ushort index))
             {
                 known[vertex] = index = checked((ushort)_vertices.Count);

@@ -9,7 +9,8 @@ namespace Hexbond.Engine.Motion.Skeletons;
 public sealed class Clip
 {
     private readonly ClipKey[] _keys;
-    private readonly (Vector4 Turn, Vector3 Move, float Stretch)[][] _slopes;
+    private readonly (Vector4 Turn, Vector4 Place)[][] _slopes;
+    private readonly float[] _stretchSlopes;
 
     public Clip(string name, ClipKey[] keys, bool loops, string? next, IReadOnlyDictionary<string, float> marks)
     {
@@ -17,7 +18,10 @@ public sealed class Clip
         _keys = keys;
         for (int i = 1; i < keys.Length; i++)
             TakeShortWay(keys[i - 1].Pose.Bones, keys[i].Pose.Bones);
-        _slopes = [.. keys.Select((_, i) => Slopes(i))];
+        _slopes = new (Vector4, Vector4)[keys.Length][];
+        _stretchSlopes = new float[keys.Length];
+        for (int i = 0; i < keys.Length; i++)
+            FindSlopes(i);
     }
 
     public string Name { get; }
@@ -50,11 +54,12 @@ public sealed class Clip
             ref readonly BonePose a = ref from.Pose.Bones[i], b = ref to.Pose.Bones[i];
             Vector4 turn = a.Turn.AsVector4() * start + b.Turn.AsVector4() * end
                 + startSlopes[i].Turn * leave + endSlopes[i].Turn * arrive;
-            Vector3 move = a.Move * start + b.Move * end + startSlopes[i].Move * leave + endSlopes[i].Move * arrive;
-            into.Bones[i] = new BonePose(Quaternion.Normalize(turn.AsQuaternion()), move);
+            Vector4 place = PlaceOf(a) * start + PlaceOf(b) * end
+                + startSlopes[i].Place * leave + endSlopes[i].Place * arrive;
+            into.Bones[i] = new BonePose(Quaternion.Normalize(turn.AsQuaternion()), place.AsVector3(), place.W);
         }
         into.Stretch = from.Pose.Stretch * start + to.Pose.Stretch * end
-            + startSlopes[0].Stretch * leave + endSlopes[0].Stretch * arrive;
+            + _stretchSlopes[next - 1] * leave + _stretchSlopes[next] * arrive;
     }
 
     /// <summary>A turn can be written as q or −q; neighbours must agree, or the bone takes the long way round.</summary>
@@ -65,44 +70,38 @@ public sealed class Clip
                 to[i] = to[i] with { Turn = -to[i].Turn };
     }
 
-    private (Vector4, Vector3, float)[] Slopes(int key)
+    private static Vector4 PlaceOf(in BonePose bone) => new(bone.Move, bone.Size);
+
+    /// <summary>Finds how fast everything changes at a key; where a clip starts or ends, it is at rest.</summary>
+    private void FindSlopes(int key)
     {
         int last = _keys.Length - 1;
-        bool inside = key > 0 && key < last;
         Pose here = _keys[key].Pose;
-        var slopes = new (Vector4, Vector3, float)[here.Bones.Length];
-        if (!inside && !Loops)
-            return slopes;
+        var slopes = _slopes[key] = new (Vector4, Vector4)[here.Bones.Length];
+        if (!Loops && (key == 0 || key == last))
+            return;
         // The first and the last key of a loop are the same moment.
         ClipKey before = _keys[key > 0 ? key - 1 : last - 1], after = _keys[key < last ? key + 1 : 1];
-        float ahead = after.Time - (key < last ? _keys[key].Time : 0);
         float behind = (key > 0 ? _keys[key].Time : Length) - before.Time;
-        float stretch = Slope(here.Stretch - before.Pose.Stretch, behind, after.Pose.Stretch - here.Stretch, ahead);
+        float ahead = after.Time - (key < last ? _keys[key].Time : 0);
+        _stretchSlopes[key] = Slope((here.Stretch - before.Pose.Stretch) / behind, (after.Pose.Stretch - here.Stretch) / ahead);
         for (int i = 0; i < slopes.Length; i++)
         {
             BonePose bone = here.Bones[i], previous = before.Pose.Bones[i], following = after.Pose.Bones[i];
             Vector4 turn = bone.Turn.AsVector4();
-            Vector4 into = turn - Near(previous.Turn, bone.Turn), outOf = Near(following.Turn, bone.Turn) - turn;
-            Vector3 reached = bone.Move - previous.Move, left = following.Move - bone.Move;
             slopes[i] = (
-                new Vector4(
-                    Slope(into.X, behind, outOf.X, ahead), Slope(into.Y, behind, outOf.Y, ahead),
-                    Slope(into.Z, behind, outOf.Z, ahead), Slope(into.W, behind, outOf.W, ahead)),
-                new Vector3(
-                    Slope(reached.X, behind, left.X, ahead), Slope(reached.Y, behind, left.Y, ahead),
-                    Slope(reached.Z, behind, left.Z, ahead)),
-                stretch);
+                Slope((turn - Near(previous.Turn, bone.Turn)) / behind, (Near(following.Turn, bone.Turn) - turn) / ahead),
+                Slope((PlaceOf(bone) - PlaceOf(previous)) / behind, (PlaceOf(following) - PlaceOf(bone)) / ahead));
         }
-        return slopes;
     }
 
     private static Vector4 Near(Quaternion turn, Quaternion other)
         => (Quaternion.Dot(turn, other) < 0 ? -turn : turn).AsVector4();
 
-    /// <summary>Level at a turning point, else the harmonic mean of both sides: this is what keeps curves within their keys.</summary>
-    private static float Slope(float before, float beforeSeconds, float after, float afterSeconds)
-    {
-        float a = before / beforeSeconds, b = after / afterSeconds;
-        return a * b <= 0 ? 0 : 2 * a * b / (a + b);
-    }
+    private static Vector4 Slope(Vector4 before, Vector4 after) => new(
+        Slope(before.X, after.X), Slope(before.Y, after.Y), Slope(before.Z, after.Z), Slope(before.W, after.W));
+
+    /// <summary>Level at a turning point, else the harmonic mean of both sides: this keeps curves within their keys.</summary>
+    private static float Slope(float before, float after)
+        => before * after <= 0 ? 0 : 2 * before * after / (before + after);
 }

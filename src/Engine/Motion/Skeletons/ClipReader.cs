@@ -13,12 +13,11 @@ namespace Hexbond.Engine.Motion.Skeletons;
 /// 0.25 ready | Chest -14 30 0 | Hips.at 0 -.02 0 | stretch 1.05
 /// mark hit 0.3
 /// </code>
-/// A bone's numbers are degrees about x, y and z; ".at" moves it. "Arm" means ArmL and ArmR. Numbers are meant for the
+/// A bone's numbers are degrees about x, y and z; ".at" moves it, ".size" scales it. "Arm" means ArmL and ArmR. Numbers are meant for the
 /// right side: a left bone mirrors them, so that a positive z spreads either arm.
 /// </summary>
 public sealed class ClipReader
 {
-    private static readonly char[] Blanks = [' ', '\t'];
     private readonly Skeleton _skeleton;
     private readonly Dictionary<string, Pose> _poses = [];
     private readonly Dictionary<string, Clip> _clips = [];
@@ -50,7 +49,7 @@ public sealed class ClipReader
 
     private void ReadLine(string line)
     {
-        string[] words = line.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
+        string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         switch (words)
         {
             case []:
@@ -98,11 +97,14 @@ public sealed class ClipReader
         var pose = new Pose(_skeleton.Bones.Length);
         foreach (string part in text.Split('|'))
         {
-            string[] words = part.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
+            string[] words = part.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             switch (words)
             {
                 case ["stretch", var share]:
                     pose.Stretch = Number(share);
+                    break;
+                case [var bone, var size] when bone.EndsWith(".size", StringComparison.Ordinal):
+                    Set(pose, bone[..^5], (pose, _) => pose with { Size = Number(size) });
                     break;
                 case [var name]:
                     pose.CopyFrom(_poses.GetValueOrDefault(name) ?? throw new FormatException($"there is no pose '{name}'."));
@@ -119,20 +121,20 @@ public sealed class ClipReader
 
     private void Set(Pose pose, string name, Vector3 value)
     {
-        bool moves = name.EndsWith(".at", StringComparison.Ordinal);
-        if (moves)
-            name = name[..^3];
+        if (name.EndsWith(".at", StringComparison.Ordinal))
+            Set(pose, name[..^3], (bone, left) => bone with { Move = left ? value with { X = -value.X } : value });
+        else
+            Set(pose, name, (bone, left) => bone with { Turn = Euler.ToRotation(left ? value * new Vector3(1, -1, -1) : value) });
+    }
+
+    /// <summary>Changes a bone, or both of a pair; the function is told which one is on the left.</summary>
+    private void Set(Pose pose, string name, Func<BonePose, bool, BonePose> change)
+    {
         int single = _skeleton.Find(name), left = _skeleton.Find(name + "L"), right = _skeleton.Find(name + "R");
         if (single < 0 && left < 0)
             throw new FormatException($"there is no bone '{name}'.");
         foreach (int bone in single < 0 ? [left, right] : new[] { single })
-        {
-            bool mirrored = _skeleton.Bones[bone].Name.EndsWith('L');
-            ref BonePose target = ref pose.Bones[bone];
-            target = moves
-                ? target with { Move = mirrored ? value with { X = -value.X } : value }
-                : target with { Turn = Euler.ToRotation(mirrored ? new Vector3(value.X, -value.Y, -value.Z) : value) };
-        }
+            pose.Bones[bone] = change(pose.Bones[bone], _skeleton.Bones[bone].Name.EndsWith('L'));
     }
 
     private static float Number(string text)

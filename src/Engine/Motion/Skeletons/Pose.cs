@@ -6,7 +6,7 @@ public sealed class Pose
     public Pose(int bones)
     {
         Bones = new BonePose[bones];
-        Array.Fill(Bones, BonePose.Rest);
+        Array.Fill(Bones, BonePose.AtRest);
     }
 
     public BonePose[] Bones { get; }

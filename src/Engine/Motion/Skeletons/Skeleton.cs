@@ -25,7 +25,7 @@ public sealed class Skeleton(Bone[] bones, Limb[] limbs)
 
     private static Matrix4x4 Turned(in BonePose bone, Vector3 joint)
     {
-        Matrix4x4 matrix = Matrix4x4.CreateFromQuaternion(bone.Turn);
+        Matrix4x4 matrix = Matrix4x4.CreateScale(bone.Size) * Matrix4x4.CreateFromQuaternion(bone.Turn);
         matrix.Translation = joint - Vector3.TransformNormal(joint, matrix) + bone.Move;
         return matrix;
     }

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Desktop.Painting;
+using Hexbond.Engine;
+using Hexbond.Engine.Input;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Windows;
+
+/// <summary>The native window: tells the engine what the player does, and draws what the engine shows.</summary>
+public sealed class GameWindow : IWindow, IDisposable
+{
+    private readonly WindowInput _input = new();
+    private readonly TextureCache _textures = new();
+    private readonly CameraPictures _pictures = new();
+    private readonly ShaderLibrary _shaders;
+    private readonly SpritePainter _sprites;
+    private readonly StagePainter _stage;
+    private int _frameRate;
+
+    /// <summary>Opens the window. A machine that can't show it gets one clear message, and the program ends.</summary>
+    public GameWindow(EngineHost host, WindowOptions options)
+    {
+        WindowMessages.Listen();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.SmoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        _shaders = new ShaderLibrary(host.Assets);
+        _sprites = new SpritePainter(_shaders, _textures, _pictures.TextureOf);
+        _stage = new StagePainter(_shaders, _textures, _sprites);
+        Measure(host);
+    }
+
+    public bool CloseRequested => Raylib.WindowShouldClose();
+
+    public bool Focused => Raylib.IsWindowFocused();
+
+    public void ReadInput(InputState input) => _input.Read(input);
+
+    public void Draw(EngineHost host)
+    {
+        if (_frameRate != host.Clock.TargetFrameRate)
+            Raylib.SetTargetFPS(_frameRate = host.Clock.TargetFrameRate);
+        _pictures.Draw(host.Stage, _stage, _sprites);
+        (int width, int height) = ((int)host.Stage.WindowSize.X, (int)host.Stage.WindowSize.Y);
+        Raylib.BeginDrawing();
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+        if (host.Stage.MainCamera is { } camera)
+            _stage.DrawWindow(host.Stage, camera);
+        _stage.EndFrame();
+        Raylib.EndDrawing();
+        Measure(host);
+    }
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        _sprites.Dispose();
+        _pictures.Dispose();
+        _textures.Dispose();
+        _shaders.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    private static void Measure(EngineHost host)
+        => host.Stage.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+}

@@ -1,0 +1,12 @@
+namespace Hexbond.Desktop.Windows;
+
+/// <summary>How the window opens.</summary>
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "Hexbond";
+    public int Width { get; init; } = 562;
+    public int Height { get; init; } = 1218;
+
+    /// <summary>Four samples a pixel: the first thing to give up on a slow machine.</summary>
+    public bool SmoothEdges { get; init; } = true;
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Game.Presentation.Figures;
+
+/// <summary>Makes heroes that can be seen, from the name of their look.</summary>
+public sealed class FigureFactory
+{
+    private readonly EngineHost _host;
+    private readonly Dictionary<(string, float), MeshData> _meshes = [];
+
+    public FigureFactory(EngineHost host)
+    {
+        _host = host;
+        host.Assets.AddKind(file => LookReader.Read(file.ReadText()), ".look.json");
+        host.Assets.AddKind(file => ClipReader.Read(file.ReadText(), FigureSkeleton.Shared), ".clips");
+    }
+
+    public FigureLook LookOf(string name)
+        => _host.Assets.Load<FigureLook>("Art/Figures/" + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
+
+    /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
+    public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
+    {
+        FigureLook look = LookOf(name);
+        SceneObject figure = _host.Scenes.Create(name, parent);
+        var animator = figure.Add<Animator>();
+        animator.Skeleton = FigureSkeleton.Shared;
+        animator.Clips = _host.Assets.Load<ClipSet>("Art/Figures/" + look.Clips)
+            ?? throw new KeyNotFoundException($"The figure '{name}' has no clips.");
+        var view = figure.Add<MeshView>();
+        view.Mesh = MeshOf(name, look, detail);
+        view.ShadowMesh = MeshOf(name, look, FigureBuilder.ShadowDetail);
+        AddBindPoints(figure.Add<BindPoints>(), look);
+        animator.Play("stand");
+        return figure;
+    }
+
+    private static void AddBindPoints(BindPoints points, FigureLook look)
+    {
+        float top = look.Cover == HeadCover.Hat ? 1.95f : look.Halo ? 1.65f : 1.5f;
+        points.Add("Origin", Vector3.Zero);
+        points.Add("HPRoot", new Vector3(0, top, 0));
+        points.Add("Icon", new Vector3(0, 1.04f, 0.05f), (int)FigureBone.Head);
+        points.Add("Chest", new Vector3(0, 0.6f, 0.1f), (int)FigureBone.Chest);
+        points.Add("HandRight", new Vector3(0.2f, 0.37f, 0.02f), (int)FigureBone.HandR);
+        points.Add("HandLeft", new Vector3(-0.2f, 0.37f, 0.02f), (int)FigureBone.HandL);
+        points.Add("WeaponTip", TipOf(look.Right), (int)FigureBone.GearR);
+    }
+
+    private static Vector3 TipOf(Gear gear) => gear switch
+    {
+        Gear.Staff => new Vector3(0.2f, 0.66f, 0.83f),
+        Gear.Sword or Gear.Axe => new Vector3(0.2f, 0.37f, 0.85f),
+        _ => new Vector3(0.2f, 0.37f, 0.4f),
+    };
+
+    private MeshData MeshOf(string name, FigureLook look, float detail)
+        => _meshes.TryGetValue((name, detail), out MeshData? mesh)
+            ? mesh
+            : _meshes[(name, detail)] = FigureBuilder.Build(look, detail);
+}

@@ -29,10 +29,7 @@ internal sealed class CameraPictures : IDisposable
             _pictures[picture] = (target, picture.Version);
             using var large = new RenderTarget(picture.Width * 2, picture.Height * 2);
             large.Begin();
-            Colour background = camera.Background;
-            float alpha = background.A * 255;
-            Rlgl.ClearColor((byte)(background.R * alpha), (byte)(background.G * alpha), (byte)(background.B * alpha), (byte)alpha);
-            Rlgl.ClearScreenBuffers();
+            Paint.Clear(camera.Background);
             painter.DrawPicture(stage, camera, 2);
             target.Begin();
             sprites.DrawWhole(large.Texture, upsideDown: true);

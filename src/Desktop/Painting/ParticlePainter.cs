@@ -17,7 +17,7 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
     {
         _sprites.Clear();
         foreach (ParticleEmitter emitter in emitters)
-            if ((camera.LayerMask >> emitter.Owner.Layer & 1) != 0)
+            if (camera.Shows(emitter))
                 foreach (ref readonly Particle particle in emitter.Particles)
                     Add(particle, emitter.Look, sight.View);
         if (_sprites.Count == 0)

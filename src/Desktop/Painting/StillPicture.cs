@@ -74,9 +74,7 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     {
         using var large = new RenderTarget(width * 2, height * 2);
         large.Begin();
-        Colour background = camera.Background;
-        Rlgl.ClearColor((byte)(background.R * 255), (byte)(background.G * 255), (byte)(background.B * 255), 255);
-        Rlgl.ClearScreenBuffers();
+        Paint.Clear(camera.Background);
         DrawLive(views, sight, sun, "SUN_SHADOWS FINE_SHADOWS");
         _picture?.Dispose();
         _picture = new RenderTarget(width, height);
@@ -88,6 +86,7 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     private void DrawLive(List<MeshView> views, Sight sight, Sun sun, string switches)
     {
         Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
         ShaderProgram shader = shaders.Get("Toy", "Toy", switches);
         shader.Use();
         shader.Set("sunView", _sunSight.ViewProjection);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Desktop.Graphics;
 using Hexbond.Desktop.Painting;
 using Hexbond.Engine;
+using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Input;
 using Raylib_cs;
 
@@ -42,14 +43,15 @@ public sealed class GameWindow : IWindow, IDisposable
         if (_frameRate != host.Clock.TargetFrameRate)
             Raylib.SetTargetFPS(_frameRate = host.Clock.TargetFrameRate);
         _pictures.Draw(host.Stage, _stage, _sprites);
-        (int width, int height) = ((int)host.Stage.WindowSize.X, (int)host.Stage.WindowSize.Y);
+        (int width, int height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
         Raylib.BeginDrawing();
         Rlgl.Viewport(0, 0, width, height);
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
-        if (host.Stage.MainCamera is { } camera)
+        Camera? camera = host.Stage.MainCamera;
+        Paint.Clear(camera?.Background ?? Colour.Black);
+        if (camera is not null)
             _stage.DrawWindow(host.Stage, camera);
         _stage.EndFrame();
+        _sprites.Draw(host.Interface.Drawing, width, height);
         Raylib.EndDrawing();
         Measure(host);
     }
@@ -65,5 +67,5 @@ public sealed class GameWindow : IWindow, IDisposable
     }
 
     private static void Measure(EngineHost host)
-        => host.Stage.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        => host.Interface.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 }

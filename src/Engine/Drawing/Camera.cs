@@ -29,7 +29,7 @@ public sealed class Camera : StageComponent
     public float Lean { get; set; }
 
     /// <summary>The size of what it draws on, in pixels.</summary>
-    public Vector2 ScreenSize => Picture is { } picture ? new Vector2(picture.Width, picture.Height) : Host.Stage.WindowSize;
+    public Vector2 ScreenSize => Picture is { } picture ? new Vector2(picture.Width, picture.Height) : Host.Interface.WindowSize;
 
     /// <summary>From the world to the camera's own space: x right, y up, z ahead.</summary>
     public Matrix4x4 View
@@ -55,6 +55,8 @@ public sealed class Camera : StageComponent
             return Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(2 * MathF.Atan(height), aspect, Near, Far);
         }
     }
+
+    public bool Shows(StageComponent thing) => (LayerMask >> thing.Owner.Layer & 1) != 0;
 
     /// <summary>The place on the screen in pixels from the top left corner; null for what is behind the camera.</summary>
     public Vector2? WorldToScreen(Vector3 point)

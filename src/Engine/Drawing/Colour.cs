@@ -58,6 +58,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
+    /// <summary>Darker or lighter, with the same alpha.</summary>
+    public static Colour operator *(Colour colour, float light) => new(colour.R * light, colour.G * light, colour.B * light, colour.A);
+
     public static Colour Lerp(Colour from, Colour to, float share) => new(
         float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
         float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hexbond.Engine.Drawing.Particles;
 
 namespace Hexbond.Engine.Drawing;
@@ -18,10 +17,8 @@ public sealed class Stage
     /// <summary>The first camera that shows the window.</summary>
     public Camera? MainCamera => _cameras.Find(camera => camera.Picture is null);
 
-    /// <summary>The window in pixels; the window keeps it up to date.</summary>
-    public Vector2 WindowSize { get; set; } = new(750, 1625);
-
-    public Sun? Sun => _suns.Count > 0 ? _suns[0] : null;
+    /// <summary>The first sun on a layer that the camera shows: a portrait may have a light of its own.</summary>
+    public Sun? SunOf(Camera camera) => _suns.Find(camera.Shows);
 
     internal void Enter(object thing) => ListOf(thing).Add(thing);
 
@@ -32,7 +29,7 @@ public sealed class Stage
         Camera => _cameras,
         MeshView => _meshes,
         ParticleEmitter => _emitters,
-        Drawing.Sun => _suns,
+        Sun => _suns,
         _ => throw new ArgumentException($"A {thing.GetType().Name} has no place on the stage.", nameof(thing)),
     };
 }

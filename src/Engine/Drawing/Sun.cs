@@ -10,8 +10,8 @@ public sealed class Sun : StageComponent
     public Colour GroundLight { get; set; } = new(0.62f, 0.56f, 0.58f);
     public Colour Shadow { get; set; } = new(0.12f, 0.16f, 0.26f, 0.42f);
 
-    /// <summary>The level ground on which moving things cast their shadows: x, z, width and depth.</summary>
-    public Vector4 ShadowGround { get; set; } = new(-10, -10, 20, 20);
+    /// <summary>The level ground on which moving things cast their shadows: x, z, width and depth. None by default.</summary>
+    public Vector4 ShadowGround { get; set; }
 
     public Vector3 TowardsSun => -Transform.Forward;
 }

@@ -7,6 +7,7 @@ namespace Hexbond.Engine.Motion.Skeletons;
 /// <summary>
 /// Reads clips from text:
 /// <code>
+/// use Steps                                    takes over the poses and clips of another file
 /// pose ready = Chest 2 6 0 | Arm -22 0 16      a posture to start others from; bones left out are at rest
 /// clip attack then stand                       or "clip run loop"
 /// 0    ready
@@ -19,32 +20,39 @@ namespace Hexbond.Engine.Motion.Skeletons;
 public sealed class ClipReader
 {
     private readonly Skeleton _skeleton;
+    private readonly Func<string, string> _textOf;
     private readonly Dictionary<string, Pose> _poses = [];
     private readonly Dictionary<string, Clip> _clips = [];
     private readonly List<ClipKey> _keys = [];
     private readonly Dictionary<string, float> _marks = [];
     private string[] _heading = [];
 
-    private ClipReader(Skeleton skeleton) => _skeleton = skeleton;
+    private ClipReader(Skeleton skeleton, Func<string, string> textOf) => (_skeleton, _textOf) = (skeleton, textOf);
 
     /// <summary>A fault is a <see cref="FormatException"/> that names the line.</summary>
-    public static ClipSet Read(string text, Skeleton skeleton)
+    /// <param name="textOf">Gives the text of a file that this one uses.</param>
+    public static ClipSet Read(string text, Skeleton skeleton, Func<string, string> textOf)
     {
-        var reader = new ClipReader(skeleton);
+        var reader = new ClipReader(skeleton, textOf);
+        reader.ReadText(text);
+        return new ClipSet(reader._clips);
+    }
+
+    private void ReadText(string text)
+    {
         string[] lines = text.Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
             try
             {
-                reader.ReadLine(lines[i].Split('#')[0].Trim());
+                ReadLine(lines[i].Split('#')[0].Trim());
             }
             catch (FormatException fault)
             {
                 throw new FormatException($"Line {i + 1}: {fault.Message}", fault);
             }
         }
-        reader.EndClip();
-        return new ClipSet(reader._clips);
+        EndClip();
     }
 
     private void ReadLine(string line)
@@ -53,6 +61,9 @@ public sealed class ClipReader
         switch (words)
         {
             case []:
+                break;
+            case ["use", var name]:
+                ReadText(_textOf(name));
                 break;
             case ["pose", var name, "=", ..]:
                 _poses[name] = ReadPose(line[(line.IndexOf('=') + 1)..]);
@@ -90,6 +101,7 @@ public sealed class ClipReader
         _clips[_heading[1]] = new Clip(_heading[1], [.. _keys], loops, next, new Dictionary<string, float>(_marks));
         _keys.Clear();
         _marks.Clear();
+        _heading = [];
     }
 
     private Pose ReadPose(string text)

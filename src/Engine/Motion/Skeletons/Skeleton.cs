@@ -5,6 +5,8 @@ namespace Hexbond.Engine.Motion.Skeletons;
 /// <summary>The bones of a figure, standing at rest with its feet on the origin and facing +z.</summary>
 public sealed class Skeleton(Bone[] bones, Limb[] limbs)
 {
+    private const float LongestReach = 1.35f; // toy limbs may grow a little: it makes for a brave stride
+
     public ReadOnlySpan<Bone> Bones => bones;
 
     public int Find(string name) => Array.FindIndex(bones, bone => bone.Name == name);
@@ -38,6 +40,8 @@ public sealed class Skeleton(Bone[] bones, Limb[] limbs)
         Matrix4x4.Invert(skin[0], out Matrix4x4 toFigure);
         Vector3 from = Vector3.Transform(hip, skin[bones[limb.Upper].Parent] * toFigure);
         Vector3 way = foot + end.Move - from;
+        float grown = float.Clamp(way.Length() / (upper + lower), 1, LongestReach);
+        (upper, lower) = (upper * grown, lower * grown);
         float distance = float.Clamp(way.Length(), MathF.Abs(upper - lower) + 1e-3f, upper + lower - 1e-3f);
         way = Vector3.Normalize(way);
 

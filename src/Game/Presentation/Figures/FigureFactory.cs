@@ -10,6 +10,7 @@ namespace Hexbond.Game.Presentation.Figures;
 /// <summary>Makes heroes that can be seen, from the name of their look.</summary>
 public sealed class FigureFactory
 {
+    private const string Folder = "Art/Figures/";
     private readonly EngineHost _host;
     private readonly Dictionary<(string, float), MeshData> _meshes = [];
 
@@ -17,11 +18,14 @@ public sealed class FigureFactory
     {
         _host = host;
         host.Assets.AddKind(file => LookReader.Read(file.ReadText()), ".look.json");
-        host.Assets.AddKind(file => ClipReader.Read(file.ReadText(), FigureSkeleton.Shared), ".clips");
+        host.Assets.AddKind(file => ClipReader.Read(file.ReadText(), FigureSkeleton.Shared, TextOf), ".clips");
+
+        string TextOf(string name) => host.Assets.Load<string>($"{Folder}{name}.clips")
+            ?? throw new FormatException($"there is no file '{name}.clips'.");
     }
 
     public FigureLook LookOf(string name)
-        => _host.Assets.Load<FigureLook>("Art/Figures/" + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
+        => _host.Assets.Load<FigureLook>(Folder + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
 
     /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
@@ -30,7 +34,7 @@ public sealed class FigureFactory
         SceneObject figure = _host.Scenes.Create(name, parent);
         var animator = figure.Add<Animator>();
         animator.Skeleton = FigureSkeleton.Shared;
-        animator.Clips = _host.Assets.Load<ClipSet>("Art/Figures/" + look.Clips)
+        animator.Clips = _host.Assets.Load<ClipSet>(Folder + look.Clips)
             ?? throw new KeyNotFoundException($"The figure '{name}' has no clips.");
         var view = figure.Add<MeshView>();
         view.Mesh = MeshOf(name, look, detail);

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Meshes;
+
+namespace Hexbond.Game.Presentation.Board;
+
+/// <summary>The clearing in which the board lies: grass, a wood round it, and a camp on either side.</summary>
+internal sealed class MeadowShapes
+{
+    private const float Ground = -TileShapes.Depth + 0.05f;
+    private readonly Random _random = new(11);
+    private readonly List<(Vector3 Place, float Radius)> _taken = [];
+
+    public void AddGround(MeshBuilder mesh)
+    {
+        mesh.Paint(0x92d06f).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
+        for (int i = 0; i < 90; i++)
+        {
+            uint colour = (i % 3) switch { 0 => 0x9cd978u, 1 => 0x88c866u, _ => 0xa6e083u };
+            float radius = Between(0.8f, 3.4f), y = Ground + 0.004f + i * 0.0004f;
+            mesh.Paint(colour).Lathe([new(radius, 0), new(0, 0)], 11, Place.At(Between(-24, 36), y, Between(-24, 34), scaleZ: 0.8f), faceted: true);
+        }
+    }
+
+    public void AddPlants(MeshBuilder mesh)
+    {
+        for (int i = 0; i < 330; i++)
+        {
+            if (FreePlace(0.3f) is not { } place)
+                continue;
+            Matrix4x4 at = At(place, Between(0.7f, 1.2f));
+            if (i % 3 == 0)
+                mesh.AddFlower(at, _random);
+            else
+                mesh.AddTuft(at, _random);
+        }
+        for (int i = 0; i < 26; i++)
+            if (FreePlace(0.9f) is { } place)
+                mesh.AddStone(At(place, Between(0.4f, 1.1f)), _random);
+        for (int i = 0; i < 22; i++)
+            if (FreePlace(0.8f) is { } place)
+                mesh.AddBush(At(place, Between(0.8f, 1.2f)), _random);
+    }
+
+    public void AddTrees(MeshBuilder mesh)
+    {
+        for (int i = 0; i < 420; i++)
+        {
+            Vector3 place = new(Between(-26, 38), 0, Between(-26, 33));
+            // The wood stands close behind the far edge and at the sides, and leaves the near edge open.
+            float away = MathF.Max(MathF.Abs(place.X - 6) - 8.6f, MathF.Max(-2.4f - place.Z, place.Z - 29));
+            if (away < 0 || !IsFree(place, 1.0f))
+                continue;
+            Matrix4x4 at = At(place, Between(0.75f, 1.25f));
+            if (_random.Next(4) == 0)
+                mesh.AddRoundTree(at, _random);
+            else
+                mesh.AddPine(at, _random);
+            _taken.Add((place, 1.0f));
+        }
+    }
+
+    public void AddCamps(MeshBuilder mesh)
+    {
+        Colour red = Colour.FromRgb(0xd8433a), blue = Colour.FromRgb(0x3f7fe0);
+        Camp(red, -3.1f, -1);
+        Camp(blue, 22.4f, 1);
+
+        void Camp(Colour colour, float z, int near)
+        {
+            foreach (float x in new[] { 2.2f, 9.4f })
+            {
+                mesh.AddBanner(Place.At(x, Ground, z), colour);
+                _taken.Add((new Vector3(x, 0, z), 0.9f));
+            }
+            mesh.AddTent(Place.At(5.9f + near * 5.6f, Ground, z + near * 1.6f, turnY: 20), colour);
+            _taken.Add((new Vector3(5.9f + near * 5.6f, 0, z + near * 1.6f), 1.7f));
+        }
+    }
+
+    private Vector3? FreePlace(float radius)
+    {
+        var place = new Vector3(Between(-12, 24), 0, Between(-9, 28));
+        return IsFree(place, radius) ? place : null;
+    }
+
+    /// <summary>Not on the board, and not where something stands already.</summary>
+    private bool IsFree(Vector3 place, float radius)
+        => (place.X < -1.2f - radius || place.X > 13.2f + radius || place.Z < -1.1f - radius || place.Z > 21 + radius)
+            && !_taken.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + radius);
+
+    private Matrix4x4 At(Vector3 place, float size)
+        => Place.At(place.X, Ground, place.Z, turnY: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);
+
+    private float Between(float low, float high) => low + (high - low) * _random.NextSingle();
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Meshes;
+using static Hexbond.Engine.Drawing.Meshes.Place;
+
+namespace Hexbond.Game.Presentation.Board;
+
+/// <summary>What grows and lies round the board, each about one unit large.</summary>
+internal static class PlantShapes
+{
+    private static readonly uint[] PineGreens = [0x2f8f50, 0x3ba35c, 0x4cb86c];
+    private static readonly uint[] LeafGreens = [0x5cb54a, 0x78cc56, 0x96dc68];
+    private static readonly uint[] Petals = [0xffffff, 0xffd84a, 0xff8fb0, 0xb79cff];
+
+    public static void AddPine(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    {
+        mesh.Paint(0x8a5a38).Cone(0.13f, 0.2f, 0.8f, At(y: 0.3f), 6, true);
+        float turn = random.Next(360);
+        (float Radius, float Y, float Height)[] skirts = [(1, 0.35f, 1.25f), (0.8f, 1.1f, 1.1f), (0.56f, 1.75f, 1)];
+        for (int i = 0; i < skirts.Length; i++)
+        {
+            (float radius, float y, float height) = skirts[i];
+            mesh.Paint(PineGreens[i]).Lathe(
+                [new(0, y + 0.12f), new(radius, y), new(0, y + height)], 8,
+                At(turnX: random.Next(-3, 4), turnY: turn + i * 29, turnZ: random.Next(-3, 4)), faceted: true);
+        }
+    });
+
+    public static void AddRoundTree(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    {
+        mesh.Paint(0x946440).Cone(0.12f, 0.2f, 1.1f, At(y: 0.5f), 6, true);
+        (float X, float Y, float Z, float Size)[] crowns = [(0, 1.5f, 0, 0.85f), (0.5f, 1.25f, 0.25f, 0.55f), (-0.5f, 1.35f, -0.1f, 0.58f), (0.1f, 2.05f, -0.1f, 0.6f)];
+        foreach (var (x, y, z, size) in crowns)
+            mesh.Paint(LeafGreens[y > 2 ? 2 : size > 0.7f ? 1 : 0]).Ball(size, At(x, y, z, random.Next(360), random.Next(360), scaleY: 0.9f), 8, 5);
+    });
+
+    public static void AddBush(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    {
+        for (int i = 0; i < 3; i++)
+            mesh.Paint(LeafGreens[i]).Ball(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, turnY: random.Next(360), scaleY: 0.85f), 7, 5);
+    });
+
+    public static void AddStone(this MeshBuilder mesh, Matrix4x4 at, Random random)
+        => mesh.Paint(0xb9bccb).Ball(0.5f, At(y: 0.15f, turnX: random.Next(360), turnY: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
+
+    /// <summary>A few blades of grass.</summary>
+    public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    {
+        for (int i = 0; i < 4; i++)
+            mesh.Paint(i % 2 == 0 ? 0x6fb85cu : 0x8fd272u).Cone(
+                0, 0.05f, 0.42f, At((i - 1.5f) * 0.09f, 0.16f, random.NextSingle() * 0.1f, turnX: random.Next(-14, 15), turnZ: (1.5f - i) * 16), 3);
+    });
+
+    public static void AddFlower(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    {
+        mesh.Paint(0x5ea24e).Cone(0.02f, 0.02f, 0.24f, At(y: 0.1f), 3);
+        mesh.Paint(Petals[random.Next(Petals.Length)]).Ball(0.1f, At(y: 0.24f, scaleY: 0.5f), 6, 4);
+        mesh.Paint(0xffb52e).Ball(0.045f, At(y: 0.29f), 5, 3);
+    });
+}

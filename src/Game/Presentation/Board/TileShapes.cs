@@ -1,0 +1,32 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Meshes;
+
+namespace Hexbond.Game.Presentation.Board;
+
+/// <summary>The tiles: a calm colour for each half, a soft bright rim, and earth below.</summary>
+internal static class TileShapes
+{
+    public const float Depth = 0.55f;
+    private static readonly Colour[] FarTops = [Colour.FromRgb(0xf0e0c0), Colour.FromRgb(0xe6d2a8), Colour.FromRgb(0xebd9b4)];
+    private static readonly Colour[] NearTops = [Colour.FromRgb(0xc6e88c), Colour.FromRgb(0xb2db76), Colour.FromRgb(0xbce281)];
+
+    public static void AddTiles(this MeshBuilder mesh)
+    {
+        for (int column = 0; column < BoardPlan.Columns; column++)
+        {
+            for (int row = 0; row < BoardPlan.Rows; row++)
+            {
+                bool far = BoardPlan.IsFarHalf(row);
+                Vector3 centre = BoardPlan.PlaceOf(column, row);
+                Matrix4x4 at = Place.At(centre.X, 0, centre.Z, turnY: 30);
+                Colour top = (far ? FarTops : NearTops)[(column * 2 + row * 3 + column / 2) % 3];
+                mesh.Paint(top * 0.97f).Lathe([new(0.80f, 0), new(0, 0)], 6, at, faceted: true);
+                mesh.Paint(top).Lathe([new(0.90f, 0), new(0.80f, 0)], 6, at, faceted: true);
+                mesh.Paint(far ? 0xfff6e2u : 0xe6f8bcu).Lathe([new(0.955f, -0.05f), new(0.90f, 0)], 6, at, faceted: true);
+                mesh.Paint(far ? 0xc79a64u : 0x9c7a48u).Lathe([new(0.965f, -0.16f), new(0.955f, -0.05f)], 6, at, faceted: true);
+                mesh.Paint(far ? 0xa97c4cu : 0x86643cu).Lathe([new(0.975f, -Depth), new(0.965f, -0.16f)], 6, at, faceted: true);
+            }
+        }
+    }
+}

@@ -30,15 +30,10 @@ internal static class AllowedFloats
         ["GroundMath.GetCameraOffsetDir"] = "two forms take the player's input from the stage",
         ["GroundMath.ToVector3dList"] = "authored corners come as floats",
         ["BinaryRowReader.ReadFixed"] = "binary tables hold their numbers as floats",
-        ["DataTableExtension.ParseListF64"] = "tables are read with the precision of a float",
         ["DataTableExtension.ParseFloat"] = "a cell for views",
         ["DataTableExtension.ParseListfloat"] = "a cell for views",
         ["DataTableExtension.ParseListListfloat"] = "a cell for views",
         ["DataTableExtension.ParseVector3"] = "a cell for views",
-        ["BaseWorld.SlowMilliseconds"] = "a probe's limit, which the battle never reads",
-        ["BaseWorld.Attach"] = "hands a probe its limit",
-        ["BaseWorld.OnEnter"] = "hands a probe its limit",
-        ["ISystemProbe.End"] = "a probe's limit, which the battle never reads",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

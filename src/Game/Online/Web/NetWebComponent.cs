@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Hexbond.Engine.Http;
+using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Online.Web;

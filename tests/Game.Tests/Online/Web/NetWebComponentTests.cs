@@ -3,6 +3,7 @@ using System.Text.Json;
 using Hexbond.Engine;
 using Hexbond.Game.Online;
 using Hexbond.Game.Online.Web;
+using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Tests.Online.Web;

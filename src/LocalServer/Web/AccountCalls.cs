@@ -1,0 +1,98 @@
+using System.Globalization;
+using Hexbond.LocalServer.Accounts;
+using Hexbond.Protocol.Web;
+using Microsoft.AspNetCore.Http;
+
+namespace Hexbond.LocalServer.Web;
+
+/// <summary>What the calls of the web API do. A call that throws its <see cref="Refusal"/> has changed nothing.</summary>
+internal sealed class AccountCalls(UserStore store, TimeProvider clock)
+{
+    public AuthResponse SignInDevice(IFormCollection form)
+    {
+        var openId = form["openid"].ToString();
+        if (openId.Length != 32 || !openId.All(char.IsAsciiHexDigit))
+            throw new Refusal(Refusal.BadParameter, "openid is not 32 hexadecimal digits.");
+        var (user, isNew) = store.SignIn(openId.ToLowerInvariant());
+        return Admitted(user, isNew);
+    }
+
+    public AuthResponse SignInNumber(IFormCollection form)
+    {
+        var number = Number(form, "username", 1, UserStore.FirstDeviceUid - 1);
+        var password = form["password"].ToString();
+        if (password == "")
+            throw new Refusal(Refusal.BadParameter, "The password is empty.");
+        var (user, isNew) = store.SignIn(number, password);
+        return Admitted(user ?? throw new Refusal(Refusal.WrongPassword, "The password is wrong."), isNew);
+    }
+
+    private AuthResponse Admitted(User user, bool isNew) => new()
+    {
+        data = new()
+        {
+            appid = store.AppId,
+            uid = user.Uid,
+            openid = user.OpenId ?? "",
+            token = user.Token,
+            is_guided = user.IsGuided,
+            guide_step = user.GuideStep,
+            isNew = isNew,
+        },
+    };
+
+    public RequestResult KeepGuideStep(User user, IFormCollection form)
+    {
+        var isGuided = Number(form, "is_guided", 0, 1);
+        var step = Number(form, "guide_step", 0, int.MaxValue);
+        store.Update(user.Uid, stored => stored with { IsGuided = isGuided, GuideStep = step });
+        return new();
+    }
+
+    public SignInInfoResponse TellSignIns(User user, IFormCollection form) => new() { data = SignInInfoOf(user) };
+
+    public SignInResponse SignInToday(User user, IFormCollection form)
+    {
+        var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
+        user = store.Update(user.Uid, stored => stored.SignDate == today
+            ? stored
+            : stored with { SignDate = today, SignCount = stored.SignCount + 1, Buff = stored.Buff + 1 })!;
+        return new() { data = new() { sign_info = SignInInfoOf(user), buff = user.Buff } };
+    }
+
+    private SignInInfo SignInInfoOf(User user)
+    {
+        var date = user.SignDate?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "";
+        return new()
+        {
+            id = (int)user.Uid,
+            uid = (int)user.Uid,
+            appid = store.AppId,
+            sign_date = date,
+            sign_days = $"{user.SignCount}",
+            sign_cycle = "1",
+            sign_count_all = user.SignCount,
+            sign_count_next = user.SignCount + 1,
+            dateline = date,
+        };
+    }
+
+    public UserInfoResponse TellInfo(User user, IFormCollection form) => InfoOf(user);
+
+    private static UserInfoResponse InfoOf(User user) => new()
+    {
+        data = new() { rich = new() { coin = user.Coin, cup = user.Cup, buff = user.Buff, autoSkill = user.AutoSkill } },
+    };
+
+    public UserInfoResponse KeepAutoSkill(User user, IFormCollection form)
+    {
+        var isOn = Number(form, "autoSkill", 0, 1) == 1;
+        return InfoOf(store.Update(user.Uid, stored => stored with { AutoSkill = isOn })!);
+    }
+
+    private static int Number(IFormCollection form, string name, int least, int most) =>
+        int.TryParse(form[name], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        && number >= least && number <= most
+            ? number
+            : throw new Refusal(Refusal.BadParameter, $"{name} is not a number from {least} to {most}.");
+}

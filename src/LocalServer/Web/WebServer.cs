@@ -1,0 +1,62 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace Hexbond.LocalServer.Web;
+
+/// <summary>The bare HTTP server, without the hosting around it that would listen to the process's signals.</summary>
+internal sealed class WebServer(IPAddress address, int port, RequestDelegate answer, Action<string> log)
+    : IHttpApplication<HttpContext>, IAsyncDisposable
+{
+    private const int MaxBodyLength = 64 * 1024;
+
+    private readonly KestrelServer _server = new(
+        Options.Create(Configure(address, port)),
+        new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
+        NullLoggerFactory.Instance);
+
+    /// <summary>The port that it listens on.</summary>
+    public int Port => new Uri(_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.First()).Port;
+
+    public Task StartAsync() => _server.StartAsync(this, CancellationToken.None);
+
+    public async ValueTask DisposeAsync()
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        await _server.StopAsync(patience.Token);
+        _server.Dispose();
+    }
+
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
+
+    public async Task ProcessRequestAsync(HttpContext context)
+    {
+        try
+        {
+            await answer(context);
+        }
+        catch (Exception error)
+        {
+            log($"A web call failed: {error.Message}");
+            throw;
+        }
+    }
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    private static KestrelServerOptions Configure(IPAddress address, int port)
+    {
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Limits.MaxRequestBodySize = MaxBodyLength;
+        options.Listen(address, port);
+        return options;
+    }
+}

@@ -1,0 +1,112 @@
+using Hexbond.Protocol.Web;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Hexbond.LocalServer.Tests.Web;
+
+public sealed class WebApiTests : IAsyncLifetime
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly FakeTimeProvider _clock = new(new(2031, 3, 9, 22, 0, 0, TimeSpan.Zero));
+    private GameServer _server = null!;
+    private WebCaller _caller = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        _server = await GameServer.StartAsync(new() { Folder = _folder.Path, WebPort = 0, Clock = _clock });
+        _caller = new(_server.Settings);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _caller.Dispose();
+        await _server.DisposeAsync();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public async Task ADeviceIsNewOnceAndKeepsItsProgressOverARestart()
+    {
+        var first = await _caller.SignInAsync();
+        Assert.Equal((1_000_000_000, true, 0, 0), (first.uid, first.isNew, first.is_guided, first.guide_step));
+        await GrantAsync(RouterType.userGuid, "is_guided=1&guide_step=36");
+        await GrantAsync(RouterType.autoSKill, "autoSkill=1");
+        Assert.Equal(1_000_000_001, (await _caller.SignInAsync(new('f', 32))).uid);
+
+        var settings = _server.Settings;
+        await DisposeServerAsync();
+        await InitializeAsync();
+        Assert.Equal((settings.AppId, settings.Key), (_server.Settings.AppId, _server.Settings.Key));
+        var again = await _caller.SignInAsync();
+        Assert.Equal((1_000_000_000, false, 1, 36), (again.uid, again.isNew, again.is_guided, again.guide_step));
+        Assert.True((await _caller.PostAsync<UserInfoResponse>(RouterType.userInfo, "1")).data!.rich.autoSkill);
+        Assert.NotEqual(first.token, again.token);
+    }
+
+    [Fact]
+    public async Task ANumberNeedsItsPassword()
+    {
+        Assert.Equal((7, true), await RegisterAsync("username=7&password=a%20b"));
+        Assert.Equal((7, false), await RegisterAsync("username=7&password=a+b"));
+        foreach (var wrong in new[] { "7&password=ab", "7&password=", "0&password=a", "1000000000&password=a", "x&password=a" })
+            Assert.Null(await RegisterAsync($"username={wrong}"));
+        Assert.DoesNotContain("a b", await File.ReadAllTextAsync(await SavedFileAsync(), TestContext.Current.CancellationToken));
+
+        async Task<(long, bool)?> RegisterAsync(string body) =>
+            (await _caller.PostAsync<AuthResponse>(RouterType.userRegister, body)).data is { } data ? (data.uid, data.isNew) : null;
+    }
+
+    [Fact]
+    public async Task ADayCountsOnce()
+    {
+        var user = await _caller.SignInAsync();
+        var before = await _caller.PostAsync<SignInInfoResponse>(RouterType.signInInfo, "1");
+        Assert.Equal((user.uid, "", 0), (before.data!.uid, before.data.sign_date, before.data.sign_count_all));
+
+        foreach (var (hours, date, count) in new[] { (0, "2031-03-09", 1), (1, "2031-03-09", 1), (1, "2031-03-10", 2) })
+        {
+            _clock.Advance(TimeSpan.FromHours(hours));
+            var reply = await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1");
+            Assert.Equal((date, count, count), (reply.data!.sign_info.sign_date, reply.data.sign_info.sign_count_all, reply.data.buff));
+        }
+        Assert.Equal(2, (await _caller.PostAsync<UserInfoResponse>(RouterType.userInfo, "1")).data!.rich.buff);
+    }
+
+    [Fact]
+    public async Task WithoutSignatureOrTokenNothingChanges()
+    {
+        await _caller.SignInAsync();
+        await GrantAsync(RouterType.userGuid, "is_guided=0&guide_step=5");
+        var token = _caller.Token;
+        var otherApp = SignedQuery.Create(new Dictionary<string, string> { ["appid"] = "1" }, _server.Settings.Key);
+        foreach (var query in new[] { "", "sign=", _caller.Query.ToLowerInvariant(), _caller.Query + "0", otherApp })
+            await RefuseAsync(query);
+        foreach (var wrongToken in new[] { null, "", "x", token!.ToUpperInvariant() + "0" })
+        {
+            _caller.Token = wrongToken;
+            await RefuseAsync(_caller.Query);
+        }
+        _caller.Token = token;
+        await RefuseAsync(_caller.Query, "is_guided=2&guide_step=9");
+        await RefuseAsync(_caller.Query, "is_guided=1");
+
+        Assert.Equal(5, (await _caller.SignInAsync()).guide_step);
+
+        async Task RefuseAsync(string query, string body = "is_guided=1&guide_step=9") =>
+            Assert.NotEqual(0, (await _caller.PostAsync<RequestResult>(RouterType.userGuid, body, query)).code);
+    }
+
+    private async Task GrantAsync(RouterType route, string body) =>
+        Assert.Equal(0, (await _caller.PostAsync<RequestResult>(route, body)).code);
+
+    private async Task<string> SavedFileAsync()
+    {
+        await DisposeServerAsync();
+        return Path.Combine(_folder.Path, "server.json");
+    }
+
+    private async Task DisposeServerAsync()
+    {
+        _caller.Dispose();
+        await _server.DisposeAsync();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using Hexbond.Protocol;
+using Hexbond.Protocol.Web;
+
+namespace Hexbond.LocalServer.Tests.Web;
+
+/// <summary>A client of the web API that can also do what an honest one wouldn't.</summary>
+internal sealed class WebCaller(ServerSettings settings) : IDisposable
+{
+    private readonly HttpClient _http = new();
+
+    public string Query { get; } = SignedQuery.Create(new Dictionary<string, string> { ["appid"] = settings.AppId }, settings.Key);
+
+    public string? Token { get; set; }
+
+    public async Task<T> PostAsync<T>(RouterType route, string body, string? query = null) where T : RequestResult
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, $"{settings.WebAddress}{Routes.Paths[route]}?{query ?? Query}")
+        {
+            Content = new StringContent(body, null, "application/x-www-form-urlencoded"),
+        };
+        if (Token != null)
+            request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
+        var response = await _http.SendAsync(request, TestContext.Current.CancellationToken);
+        Assert.True(response.IsSuccessStatusCode);
+        return JsonSerializer.Deserialize<T>(await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
+    }
+
+    /// <summary>Signs in and goes on with the token.</summary>
+    public async Task<AuthData> SignInAsync(string openId = "0123456789abcdef0123456789abcdef")
+    {
+        var reply = await PostAsync<AuthResponse>(RouterType.userlogin, $"openid={openId}");
+        Assert.Equal(0, reply.code);
+        Token = reply.data!.token;
+        return reply.data;
+    }
+
+    public void Dispose() => _http.Dispose();
+}

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text.Json;
 using Hexbond.Engine;
-using Hexbond.Game.Online;
 using Hexbond.Game.Online.Web;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;

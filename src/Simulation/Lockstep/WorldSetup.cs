@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Data;
 
 namespace Hexbond.Simulation.Lockstep;
@@ -11,6 +12,8 @@ public sealed class WorldSetup
     public DataTableComponent? Tables { get; init; }
 
     public IGameMessenger? Messenger { get; init; }
+
+    public IBattleListener? Listener { get; init; }
 
     public ISystemProbe? Probe { get; init; }
 }

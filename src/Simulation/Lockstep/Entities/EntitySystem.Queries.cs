@@ -1,4 +1,6 @@
 using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Teams;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
 

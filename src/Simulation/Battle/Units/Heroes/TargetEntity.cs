@@ -1,6 +1,6 @@
 using Hexbond.Simulation.Lockstep.Entities;
 
-namespace Hexbond.Simulation.Battle.Units;
+namespace Hexbond.Simulation.Battle.Units.Heroes;
 
 /// <summary>A unit that others can aim at.</summary>
 public abstract class TargetEntity : BaseEntity

@@ -1,6 +1,7 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep.Entities;
 
-namespace Hexbond.Simulation.Battle.Units;
+namespace Hexbond.Simulation.Battle.Units.Teams;
 
 /// <summary>Says whom the entity takes for a friend and whom for an enemy.</summary>
 public sealed class TeamComponent : BaseComponent

@@ -1,4 +1,4 @@
-namespace Hexbond.Simulation.Battle.Units;
+namespace Hexbond.Simulation.Battle.Units.Teams;
 
 /// <summary>The side on which a unit fights; it is the unit's team id, too.</summary>
 public enum FactionEnum

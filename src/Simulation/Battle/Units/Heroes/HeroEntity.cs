@@ -1,6 +1,7 @@
+using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep.Entities;
 
-namespace Hexbond.Simulation.Battle.Units;
+namespace Hexbond.Simulation.Battle.Units.Heroes;
 
 public abstract class HeroEntity : TargetEntity
 {

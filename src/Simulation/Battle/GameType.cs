@@ -1,0 +1,7 @@
+namespace Hexbond.Simulation.Battle;
+
+public enum GameType
+{
+    SinglePlayer = 0,
+    Online = 1,
+}

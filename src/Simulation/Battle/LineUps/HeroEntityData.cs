@@ -1,0 +1,30 @@
+using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Units.Teams;
+
+namespace Hexbond.Simulation.Battle.LineUps;
+
+/// <summary>What a hero is made from when it enters the board.</summary>
+public sealed class HeroEntityData
+{
+    public const int NoSignInBuff = -1;
+
+    /// <summary>The slot in the line-up.</summary>
+    public int Index { get; init; }
+
+    public string Name { get; init; } = "";
+
+    /// <summary>Whether the hero belongs to the player on this machine.</summary>
+    public bool IsSelf { get; init; }
+
+    public required HeroModel HeroData { get; init; }
+
+    public required HexTile TilePos { get; init; }
+
+    public required FactionEnum Faction { get; init; }
+
+    /// <summary>Which of the three daily presents the hero has: mana, hit points or attack.</summary>
+    public int SignInBuffIndex { get; init; } = NoSignInBuff;
+
+    /// <summary>What makes the hero a ghost.</summary>
+    public GhostHeroData? Ghost { get; init; }
+}

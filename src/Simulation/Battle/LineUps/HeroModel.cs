@@ -1,0 +1,21 @@
+using Hexbond.Simulation.Battle.Units.Properties;
+
+namespace Hexbond.Simulation.Battle.LineUps;
+
+/// <summary>The hero in a slot of a line-up.</summary>
+public sealed class HeroModel : NumericalBase
+{
+    private int _id;
+
+    /// <summary>The row of the hero table.</summary>
+    public int Id
+    {
+        get => _id;
+        set => Change(ref _id, value);
+    }
+
+    /// <summary>What the hero brings into a fight on top of its table row.</summary>
+    public NumericalProperty TotalProperty { get; } = new();
+
+    public static HeroModel Create(int id) => new() { Id = id };
+}

@@ -1,0 +1,20 @@
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Simulation.Lockstep;
+
+public abstract partial class BaseWorld
+{
+    private IBattleMatch? _match;
+
+    /// <summary>A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.</summary>
+    public LRandom HitRandom { get; } = new([setup.RandomSeed, 1]);
+
+    /// <summary>Whoever watches the battle; it goes the same way when nobody does.</summary>
+    public IBattleListener Listener { get; } = setup.Listener ?? new SilentListener();
+
+    /// <summary>The match that is fought in this world.</summary>
+    public IBattleMatch Match =>
+        _match ??= GetSystem<IBattleMatch>() ?? throw new InvalidOperationException("No match is fought in this world.");
+}

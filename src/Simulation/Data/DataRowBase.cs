@@ -2,7 +2,10 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data;
 
-/// <summary>A row names its columns once; text, packed rows and the packer all read them in that order.</summary>
+/// <summary>
+/// A row names its columns once; text, packed rows and the packer all read them in that order.
+/// What each column is for stands in content/tables/README.md.
+/// </summary>
 public abstract class DataRowBase : IDataRow
 {
     public int Id { get; private set; }

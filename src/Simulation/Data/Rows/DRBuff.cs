@@ -6,9 +6,11 @@ public sealed class DRBuff : DataRowBase
 {
     public int BehaviorTreeId { get; private set; }
     public int MaxLayer { get; private set; }
+    /// <summary>In seconds; -1 is endless.</summary>
     public int Duration { get; private set; }
     public bool IsLayerChangedRefreshTimer { get; private set; }
     public int BuffAPValue { get; private set; }
+    /// <summary>The strength at each level.</summary>
     public List<int> ParamList { get; private set; } = [];
     public int EffectID { get; private set; }
 

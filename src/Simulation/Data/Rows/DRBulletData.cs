@@ -13,11 +13,13 @@ public sealed class DRBulletData : DataRowBase
     public F64 CollisionParameter3 { get; private set; }
     public ShapeEnum ShapeType { get; private set; }
     public BulletMoveEnum BulletMoveType { get; private set; }
+    /// <summary>Speed, acceleration, flight time and, if given, acceleration time.</summary>
     public List<F64> MotionParameter1 { get; private set; } = [];
     public F64 HitStopMoveDelayTimer { get; private set; }
     public F64 High { get; private set; }
     public List<F64> LocalScale { get; private set; } = [];
     public BulletAttackTypeEnum BulletAttackType { get; private set; }
+    /// <summary>In seconds.</summary>
     public F64 Duration { get; private set; }
     public int TriggerCount { get; private set; }
     public F64 EnterTriggerDelay { get; private set; }

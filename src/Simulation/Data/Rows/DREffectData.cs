@@ -7,6 +7,7 @@ public sealed class DREffectData : DataRowBase
 {
     public string Name { get; private set; } = "";
     public string Path { get; private set; } = "";
+    /// <summary>In seconds; -1 is endless.</summary>
     public F64 Duration { get; private set; }
     public List<F64> Offset { get; private set; } = [];
     public int EffectLevel { get; private set; }

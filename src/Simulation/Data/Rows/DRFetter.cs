@@ -6,12 +6,16 @@ public sealed class DRFetter : DataRowBase
 {
     public int FetterDesID1 { get; private set; }
     public string FetterName { get; private set; } = "";
+    /// <summary>The number of heroes that each level needs.</summary>
     public List<int> Heads { get; private set; } = [];
     public int EffectID { get; private set; }
     public List<int> Buffs { get; private set; } = [];
+    /// <summary>The text of its type.</summary>
     public int FetterDesID2 { get; private set; }
     public string Type { get; private set; } = "";
+    /// <summary>The parameters of all levels, as many for each as there are titles.</summary>
     public List<string> ParamList { get; private set; } = [];
+    /// <summary>The titles of the parameters, with commas between them.</summary>
     public int FetterDesID3 { get; private set; }
     public List<string> Title { get; private set; } = [];
     public int FetterDesID4 { get; private set; }

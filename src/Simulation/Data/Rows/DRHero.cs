@@ -17,9 +17,12 @@ public sealed class DRHero : DataRowBase
     public int Ap { get; private set; }
     public int SpellResist { get; private set; }
     public int DodgeRate { get; private set; }
+    /// <summary>In tenths of a percent.</summary>
     public int CriRate { get; private set; }
+    /// <summary>In tenths of a percent.</summary>
     public int CriTimes { get; private set; }
     public F64 MoveSpeed { get; private set; }
+    /// <summary>The attack, then the skill.</summary>
     public List<int> Skill { get; private set; } = [];
     public List<int> Fetter { get; private set; } = [];
     public string Des { get; private set; } = "";

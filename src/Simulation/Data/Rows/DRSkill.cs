@@ -8,16 +8,20 @@ public sealed class DRSkill : DataRowBase
     public string SkillName { get; private set; } = "";
     public int SkillDesID1 { get; private set; }
     public List<int> ReleaseSkillAddBuffID { get; private set; } = [];
+    /// <summary>1 for an attack, 2 for a skill.</summary>
     public int SkillType { get; private set; }
     public bool IsLoop { get; private set; }
     public int APCost { get; private set; }
     public int TargetTeam { get; private set; }
     public int SelectRule { get; private set; }
     public int SpellEffectID { get; private set; }
+    /// <summary>In milliseconds.</summary>
     public int SpellTime { get; private set; }
+    /// <summary>In milliseconds.</summary>
     public int SkillTime { get; private set; }
     public int Aoe { get; private set; }
     public int Angle { get; private set; }
+    /// <summary>In tiles.</summary>
     public int Range { get; private set; }
     public int Damage { get; private set; }
     public F64 ApDamage { get; private set; }

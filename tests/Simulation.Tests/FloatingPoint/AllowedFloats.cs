@@ -34,6 +34,7 @@ internal static class AllowedFloats
         ["DataTableExtension.ParseListfloat"] = "a cell for views",
         ["DataTableExtension.ParseListListfloat"] = "a cell for views",
         ["DataTableExtension.ParseVector3"] = "a cell for views",
+        ["GridTile.*"] = "the map's text holds places as numbers",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

@@ -1,0 +1,10 @@
+namespace Hexbond.Simulation.Battle.Board;
+
+public static class HexRangeCfg
+{
+    /// <summary>The steps to the adjacent tiles. Their order decides between paths of the same length.</summary>
+    public static readonly IReadOnlyList<CubeCoord> oneNeighbors =
+    [
+        new(1, -1, 0), new(1, 0, -1), new(0, 1, -1), new(-1, 1, 0), new(-1, 0, 1), new(0, -1, 1),
+    ];
+}

@@ -19,7 +19,7 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
         foreach (ParticleEmitter emitter in emitters)
             if (camera.Shows(emitter))
                 foreach (ref readonly Particle particle in emitter.Particles)
-                    Add(particle, emitter.Look, sight.View);
+                    Add(particle, emitter, sight.View);
         if (_sprites.Count == 0)
             return;
         _sprites.Upload();
@@ -39,8 +39,9 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
     }
 
     /// <summary>Places a particle in the camera's own space, where x and y lie in the picture.</summary>
-    private void Add(in Particle particle, ParticleLook look, in Matrix4x4 view)
+    private void Add(in Particle particle, ParticleEmitter emitter, in Matrix4x4 view)
     {
+        ParticleLook look = emitter.Look;
         float size = float.Lerp(look.Size, look.EndSize, particle.Age) / 2;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
         Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
@@ -58,7 +59,7 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
 
         Vector3 centre = Vector3.Transform(particle.Position, view);
         (Vector2 start, Vector2 end) = ParticleSheet.PlaceOf(look.Sprite);
-        uint tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age));
+        uint tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age) * emitter.Tint);
         if (look.Shines)
             tint &= 0x00ffffff;
         _sprites.Quad(

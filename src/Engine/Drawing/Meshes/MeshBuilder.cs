@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Hexbond.Engine.Drawing.Meshes;
 
@@ -87,20 +88,11 @@ public sealed class MeshBuilder
         return this;
     }
 
-    /// <summary>Multiplies every colour so far by what <paramref name="light"/> gives for a position and its normal.</summary>
-    public MeshBuilder Shade(Func<Vertex, float> light)
-    {
-        for (int i = 0; i < _vertices.Count; i++)
-        {
-            Vertex vertex = _vertices[i];
-            float share = light(vertex);
-            uint colour = vertex.Colour & 0xff000000;
-            for (int shift = 0; shift < 24; shift += 8)
-                colour |= (uint)float.Clamp((vertex.Colour >> shift & 255) * share, 0, 255) << shift;
-            _vertices[i] = vertex with { Colour = colour };
-        }
-        return this;
-    }
+    /// <summary>Multiplies the light of every corner so far by what the function gives.</summary>
+    public MeshBuilder Shade(Func<Vertex, float> light) => Multiply(light, 3);
+
+    /// <summary>Makes every corner so far as transparent as the function says; 0 can't be seen.</summary>
+    public MeshBuilder Fade(Func<Vertex, float> opacity) => Multiply(opacity, 4);
 
     public MeshData Build() => new([.. _vertices], [.. _indices]);
 
@@ -122,6 +114,19 @@ public sealed class MeshBuilder
             }
             _indices.Add(index);
         }
+    }
+
+    private MeshBuilder Multiply(Func<Vertex, float> share, int parts)
+    {
+        foreach (ref Vertex vertex in CollectionsMarshal.AsSpan(_vertices))
+        {
+            float by = share(vertex);
+            uint colour = vertex.Colour;
+            for (int shift = 0; shift < parts * 8; shift += 8)
+                colour = colour & ~(255u << shift) | (uint)float.Clamp((vertex.Colour >> shift & 255) * by, 0, 255) << shift;
+            vertex = vertex with { Colour = colour };
+        }
+        return this;
     }
 
     private static (int, int, int) Spot(Vector3 at)

@@ -17,6 +17,9 @@ public sealed class ParticleEmitter : StageComponent
 
     public ParticleLook Look { get; set; } = new();
 
+    /// <summary>Multiplies the colours of the look.</summary>
+    public Colour Tint { get; set; } = Colour.White;
+
     /// <summary>Multiplies how many particles are born.</summary>
     public float Rate { get; set; } = 1;
 

@@ -4,6 +4,7 @@ using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Meshes;
 using Hexbond.Engine.Motion.Skeletons;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Content;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -17,7 +18,7 @@ public sealed class FigureFactory
     public FigureFactory(EngineHost host)
     {
         _host = host;
-        host.Assets.AddKind(file => LookReader.Read(file.ReadText()), ".look.json");
+        host.Assets.AddKind(file => LookReader.Read<FigureLook>(file.ReadText()), ".look.json");
         host.Assets.AddKind(file => ClipReader.Read(file.ReadText(), FigureSkeleton.Shared, TextOf), ".clips");
 
         string TextOf(string name) => host.Assets.Load<string>($"{Folder}{name}.clips")

@@ -2,9 +2,9 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Hexbond.Engine.Drawing;
 
-namespace Hexbond.Game.Presentation.Figures;
+namespace Hexbond.Game.Presentation.Content;
 
-/// <summary>Reads a look from JSON: colours are "#RRGGBB", a field that is unknown is a fault.</summary>
+/// <summary>Reads how something looks from JSON: colours are "#RRGGBB" or "#RRGGBBAA", an unknown field is a fault.</summary>
 public static class LookReader
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -13,8 +13,8 @@ public static class LookReader
         Converters = { new JsonStringEnumConverter(), new ColourConverter() },
     };
 
-    public static FigureLook Read(string json)
-        => JsonSerializer.Deserialize<FigureLook>(json, Options) ?? throw new JsonException("The look is empty.");
+    public static T Read<T>(string json)
+        => JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("The file says nothing.");
 
     private sealed class ColourConverter : JsonConverter<Colour>
     {

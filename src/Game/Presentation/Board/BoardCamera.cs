@@ -1,0 +1,30 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Game.Presentation.Board;
+
+/// <summary>The main camera: it looks steeply down on the whole board, and lets what stands there lean into view.</summary>
+public static class BoardCamera
+{
+    /// <summary>Portraits and the like are taken on the layers from here on, which this camera doesn't show.</summary>
+    public const int FirstStudioLayer = 24;
+
+    /// <summary>Makes it the permanent scene's, so that it survives every change of scenes.</summary>
+    public static Camera Create(EngineHost host)
+    {
+        SceneObject eye = host.Scenes.Permanent.Create("Main Camera");
+        eye.Tag = "MainCamera";
+        eye.Transform.LocalPosition = new Vector3(6, 59.7417f, 30.6f);
+        eye.Transform.LocalEulerAngles = new Vector3(72.08f, -180, 0);
+        var camera = eye.Add<Camera>();
+        camera.FieldOfView = 30;
+        camera.NarrowestAspect = 750f / 1625;
+        camera.Near = 25;
+        camera.Far = 130;
+        camera.Lean = 0.6f;
+        camera.LayerMask = (1 << FirstStudioLayer) - 1;
+        return camera;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Particles;
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Content;
+
+namespace Hexbond.Game.Presentation.Effects;
+
+/// <summary>Plays effects by name: each is a few particle emitters that start together, written in a content file.</summary>
+public sealed class EffectPlayer
+{
+    private readonly EngineHost _host;
+
+    public EffectPlayer(EngineHost host)
+    {
+        _host = host;
+        host.Assets.AddKind(file => LookReader.Read<ParticleLook[]>(file.ReadText()), ".effect.json");
+    }
+
+    /// <summary>Plays an effect once; it ends by itself, or when it is stopped.</summary>
+    /// <param name="parent">What the effect follows, if anything; the place is then seen from there.</param>
+    public ParticleEmitter Play(string name, Vector3 at, Colour tint, SceneObject? parent = null)
+    {
+        SceneObject effect = _host.Scenes.Create(name, parent);
+        effect.Transform.LocalPosition = at;
+        foreach (ParticleLook look in _host.Assets.Load<ParticleLook[]>("Art/Effects/" + name) ?? [])
+        {
+            var emitter = effect.AddChild("Emitter").Add<ParticleEmitter>();
+            emitter.Look = look;
+            emitter.Tint = tint;
+        }
+        var all = effect.Add<ParticleEmitter>();
+        all.Play();
+        effect.Add<EffectEnd>();
+        return all;
+    }
+}

@@ -23,8 +23,7 @@ public sealed class PackedTable
 
     public static PackedTable Pack(string name, string text)
     {
-        string className = DataTableExtension.DATA_TABLE_PREFIX_NAME + name;
-        var table = new PackedTable(DataRowClasses.Find(className)
+        var table = new PackedTable(DataRowClasses.Find(name)
             ?? throw new ArgumentException($"The game has no table '{name}'.", nameof(name)));
         string[] lines = text.Split(["\r\n", "\r", "\n"], StringSplitOptions.None);
         table.CheckHeader(lines[0]);

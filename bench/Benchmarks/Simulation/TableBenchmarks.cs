@@ -25,7 +25,7 @@ public class TableBenchmarks : IResourceManager
 
     private static byte[] MakeTable(string name)
     {
-        Type rowType = DataRowClasses.Find(DataTableExtension.DATA_TABLE_PREFIX_NAME + name)!;
+        Type rowType = DataRowClasses.Find(name)!;
         using var table = new MemoryStream();
         for (var id = 1; id <= RowCount; id++)
         {

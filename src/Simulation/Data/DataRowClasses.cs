@@ -13,8 +13,8 @@ public static class DataRowClasses
         typeof(DREffectData), typeof(DRBulletData), typeof(DRTacticData), typeof(DRDrawCard), typeof(DRLocal),
     ];
 
-    /// <summary>Finds a row class by its full name, such as "Game.DRHero".</summary>
-    public static Type? Find(string fullName) => Array.Find(All, rowType => Prefix + rowType.Name == fullName);
+    /// <summary>Finds the row class of a table: "Hero" has rows of <see cref="DRHero"/>.</summary>
+    public static Type? Find(string tableName) => Array.Find(All, rowType => rowType.Name == "DR" + tableName);
 
     internal static string GetTableKey(Type rowType, string? tableName)
     {

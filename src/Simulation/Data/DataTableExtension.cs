@@ -7,7 +7,7 @@ public static partial class DataTableExtension
 {
     public const char DataSplitSeparators = '\t';
     public const char DataTrimSeparators = '"';
-    public const string DATA_TABLE_PREFIX_NAME = "Game.DR";
+    private const string DATA_TABLE_PREFIX_NAME = "Game.DR";
 
     public static void LoadDataTable(
         this DataTableComponent component,
@@ -44,10 +44,9 @@ public static partial class DataTableExtension
             SimulationLog.Listener?.Warning("Data table name is invalid.");
             return null;
         }
-        string className = DATA_TABLE_PREFIX_NAME + parts[0];
-        if (DataRowClasses.Find(className) is { } rowType)
+        if (DataRowClasses.Find(parts[0]) is { } rowType)
             return new LoadDataTableInfo(rowType, tableName, parts.ElementAtOrDefault(1), userData);
-        SimulationLog.Listener?.Warning($"Can not get data row type with class name '{className}'.");
+        SimulationLog.Listener?.Warning($"Can not get data row type with class name '{DATA_TABLE_PREFIX_NAME}{parts[0]}'.");
         return null;
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class DataTableManager
     {
         try
         {
-            await LoadDataTable(assetName, loadType, info, asset => promise?.SetResult(asset));
+            await LoadDataTable(assetName, loadType, info, asset => promise?.TrySetResult(asset));
         }
         catch (Exception failure)
         {

@@ -22,7 +22,7 @@ public sealed partial class DataTableManager
 
     /// <summary>The unnamed table of these rows, or null while it isn't loaded.</summary>
     public IDataTable<T>? GetDataTable<T>() where T : class, IDataRow =>
-        (IDataTable<T>?)_tables.GetValueOrDefault(DataRowClasses.GetTableKey(typeof(T), null));
+        (IDataTable<T>?)_tables.GetValueOrDefault(UnnamedKey<T>.Value);
 
     public DataTableBase CreateDataTable(Type rowType, string? name, string text) => CreateDataTable(
         rowType, name, helper => helper.GetDataRowSegments(text), (table, segment) => table.AddDataRow(segment));
@@ -31,10 +31,16 @@ public sealed partial class DataTableManager
         rowType, name, helper => helper.GetDataRowSegments(bytes), (table, segment) => table.AddDataRow(segment));
 
     /// <summary>Works inside the call; a failure is the task's.</summary>
-    public async Task<DataTableBase> CreateDataTableAsync(Type rowType, string? name, byte[] bytes)
+    public Task<DataTableBase> CreateDataTableAsync(Type rowType, string? name, byte[] bytes)
     {
-        await Task.CompletedTask;
-        return CreateDataTable(rowType, name, bytes);
+        try
+        {
+            return Task.FromResult(CreateDataTable(rowType, name, bytes));
+        }
+        catch (KeystoneException failure)
+        {
+            return Task.FromException<DataTableBase>(failure);
+        }
     }
 
     public bool DestroyDataTable<T>(string? name = null) where T : class, IDataRow => DestroyDataTable(typeof(T), name);
@@ -80,5 +86,11 @@ public sealed partial class DataTableManager
         }
         _tables.Add(key, table);
         return table;
+    }
+
+    /// <summary>Battles look rows up all the time, so the key is put together only once.</summary>
+    private static class UnnamedKey<T> where T : class, IDataRow
+    {
+        public static readonly string Value = DataRowClasses.GetTableKey(typeof(T), null);
     }
 }

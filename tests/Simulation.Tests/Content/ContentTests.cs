@@ -88,7 +88,7 @@ public class ContentTests
         cells[Array.IndexOf(lines[0].Split('\t'), column)] = cell;
         lines[line] = string.Join('\t', cells);
         DataTableComponent tables = GameTables.Load(ExcelGlobal.DataTableNames.Where(name => name != table));
-        tables.CreateDataTable(GameTables.FindRowType(table), null, string.Join('\n', lines));
+        tables.CreateDataTable(DataRowClasses.Find(table)!, null, string.Join('\n', lines));
 
         Assert.Contains(Rules[table](new ContentTables(tables)), fault =>
             fault.StartsWith($"{table}.tsv, row {row}: ", StringComparison.Ordinal)
@@ -105,7 +105,7 @@ public class ContentTests
             "Skill" => hero.Skill[0],
             "BulletData" => GameTables.Shared.GetDataRow<DRSkill>(hero.Skill[0])!.BulletID,
             _ => ((IEnumerable<IDataRow>)GameTables.Shared.GetAllDataTables()
-                .Single(other => other.Type == GameTables.FindRowType(table))).First().Id,
+                .Single(other => other.Type == DataRowClasses.Find(table))).First().Id,
         };
     }
 }

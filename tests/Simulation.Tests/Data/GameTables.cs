@@ -13,9 +13,6 @@ public sealed class GameTables : IResourceManager
     public static string ReadSource(string name) =>
         File.ReadAllText(Path.Combine(Content, "tables", name + ".tsv"));
 
-    public static Type FindRowType(string name) =>
-        DataRowClasses.Find(DataTableExtension.DATA_TABLE_PREFIX_NAME + name)!;
-
     public Task<T?> LoadAssetAsync<T>(string assetName) where T : class =>
         Task.FromResult(File.ReadAllBytes(Path.Combine(Content, assetName)) as T);
 

@@ -15,7 +15,7 @@ public class PackedTableTests
     public void Packed_rows_are_the_rows_of_the_source(string name)
     {
         string source = GameTables.ReadSource(name);
-        Type rowType = GameTables.FindRowType(name);
+        Type rowType = DataRowClasses.Find(name)!;
         var tables = new DataTableComponent(new GameTables());
 
         var packed = PackedTable.Pack(name, source);

@@ -57,6 +57,15 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     }
 
     [Fact]
+    public void Looking_up_a_row_allocates_nothing()
+    {
+        Assert.NotNull(GameTables.Shared.GetDataRow<DRMap>(101));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        GameTables.Shared.GetDataRow<DRMap>(101);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void A_row_of_a_table_that_is_not_loaded_is_an_error()
     {
         Assert.Throws<KeystoneException>(() => _tables.GetDataRow<DRHero>(1));

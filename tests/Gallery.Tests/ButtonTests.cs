@@ -10,7 +10,6 @@ public class ButtonTests
     {
         using var visitor = new Visitor();
         visitor.Open<ButtonsPage>();
-        visitor.TakePicture("Buttons");
 
         visitor.Press("Gold");
         Assert.Equal("1: Gold", visitor.Read("Report"));

@@ -30,6 +30,8 @@ internal sealed class HookLoop(Log log)
         for (int i = 0; i < _starting.Count; i++)
             _starting[i].Start();
         _starting.Clear();
+        // Here, because the other calls for all are rare, and the dead would fill the memory until then.
+        _all.RemoveAll(static component => component.IsDestroyed);
         ForEach(_updating, static component => component.Update());
     }
 

@@ -27,9 +27,11 @@ public sealed class Visitor : IDisposable
     public List<string> Log { get; } = [];
 
     /// <summary>Opens a page of the gallery as the list does, and waits until it stands.</summary>
-    public T Open<T>() where T : GalleryPage
+    public T Open<T>() where T : GalleryPage => (T)Open(typeof(T));
+
+    public GalleryPage Open(Type type)
     {
-        var page = (T)GalleryPage.OpenFrame(Host).Open(typeof(T));
+        GalleryPage page = GalleryPage.OpenFrame(Host).Open(type);
         Wait(0.1);
         return page;
     }

@@ -8,6 +8,9 @@ namespace Hexbond.Gallery.Shell;
 public sealed class GalleryFrame : Component
 {
     [Child]
+    public SceneObject List { get; set; } = null!;
+
+    [Child]
     public ListView PageList { get; set; } = null!;
 
     [Child]
@@ -22,7 +25,7 @@ public sealed class GalleryFrame : Component
     public GalleryPage Open(Type page)
     {
         Clear();
-        PageList.Owner.Active = false;
+        List.Active = false;
         Back.Owner.Active = true;
         PageTitle.Content = GalleryPage.TitleOf(page);
         return GalleryPage.Open(page, Place);
@@ -40,7 +43,7 @@ public sealed class GalleryFrame : Component
     private void ShowList()
     {
         Clear();
-        PageList.Owner.Active = true;
+        List.Active = true;
         Back.Owner.Active = false;
         PageTitle.Content = "Hexbond";
     }

@@ -14,7 +14,14 @@ public static class DrawListPainter
                 continue;
             canvas.Save();
             canvas.ClipRect(command.Clip);
-            Paint(canvas, command.Picture as Bitmap, list.Vertices.Slice(command.First, command.Count));
+            ReadOnlySpan<DrawVertex> vertices = list.Vertices.Slice(command.First, command.Count);
+            for (int first = 0, end; first < vertices.Length; first = end)
+            {
+                bool shines = Shines(vertices[first]);
+                for (end = first + 4; end < vertices.Length && Shines(vertices[end]) == shines;)
+                    end += 4;
+                Paint(canvas, command.Picture as Bitmap, vertices[first..end], shines);
+            }
             canvas.Restore();
         }
     }
@@ -28,7 +35,10 @@ public static class DrawListPainter
         return picture;
     }
 
-    private static void Paint(SKCanvas canvas, Bitmap? bitmap, ReadOnlySpan<DrawVertex> quads)
+    /// <summary>A premultiplied colour without alpha covers nothing and only adds its light.</summary>
+    private static bool Shines(in DrawVertex vertex) => vertex.Tint is > 0 and <= 0xffffff;
+
+    private static void Paint(SKCanvas canvas, Bitmap? bitmap, ReadOnlySpan<DrawVertex> quads, bool shines)
     {
         int count = quads.Length / 4 * 6;
         var positions = new SKPoint[count];
@@ -39,9 +49,9 @@ public static class DrawListPainter
             DrawVertex vertex = quads[i / 6 * 4 + Corner(i % 6)];
             positions[i] = new SKPoint(vertex.Position.X, vertex.Position.Y);
             places[i] = new SKPoint(vertex.PictureAt.X * bitmap?.Width ?? 0, vertex.PictureAt.Y * bitmap?.Height ?? 0);
-            colours[i] = Straight(vertex.Tint);
+            colours[i] = Straight(shines ? vertex.Tint | 0xff000000 : vertex.Tint);
         }
-        using var paint = new SKPaint();
+        using var paint = new SKPaint { BlendMode = shines ? SKBlendMode.Plus : SKBlendMode.SrcOver };
         using SKImage? image = bitmap is null ? null : SKImage.FromBitmap(bitmap.Pixels);
         using SKShader? texture = image?.ToShader(
             SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));

@@ -11,7 +11,7 @@ namespace Hexbond.Engine.Interface.Controls;
 public sealed class ListView : Component
 {
     private readonly Dictionary<int, SceneObject> _shown = [];
-    private readonly Stack<SceneObject> _spare = [];
+    private readonly Queue<SceneObject> _spare = [];
     private readonly List<int> _leaving = [];
     private Action<SceneObject, int>? _fill;
     private ScrollView _scroll = null!;
@@ -110,7 +110,7 @@ public sealed class ListView : Component
 
     private void Take(int index, RectTransform content)
     {
-        if (!_spare.TryPop(out SceneObject? item))
+        if (!_spare.TryDequeue(out SceneObject? item))
             item = Template!.Instantiate(content.Owner);
         item.Active = true;
         item.Get<RectTransform>()!.MoveTo(PlaceOf(index).Min + new Vector2(content.Rect.Min.X, content.Rect.Max.Y));
@@ -122,6 +122,6 @@ public sealed class ListView : Component
     {
         _shown.Remove(index, out SceneObject? item);
         item!.Active = false;
-        _spare.Push(item);
+        _spare.Enqueue(item);
     }
 }

@@ -11,9 +11,11 @@ public sealed class ScrollView : Component, IPointerListener
 {
     private const float GlideLoss = 4;
     private const float SpringSpeed = 12;
+    private const float ShortestBar = 60;
     private const float WheelStep = 600;
 
     private bool _held;
+    private bool _moved;
     private Vector2 _speed;
     private Vector2 _lastPoint;
 
@@ -79,7 +81,9 @@ public sealed class ScrollView : Component, IPointerListener
         if (_held)
         {
             // A finger that rests before it lets go gives no momentum.
-            _speed *= MathF.Exp(-20 * seconds);
+            if (!_moved)
+                _speed *= MathF.Exp(-20 * seconds);
+            _moved = false;
             return;
         }
         Vector2 scrolled = Scrolled;
@@ -102,8 +106,9 @@ public sealed class ScrollView : Component, IPointerListener
             return;
         float whole = Content.Size.Y, shown = View.Size.Y;
         Bar.Owner.Active = whole > shown + 1;
-        float top = Math.Clamp(Scrolled.Y / whole, 0, 1), bottom = Math.Clamp((Scrolled.Y + shown) / whole, 0, 1);
-        (Bar.AnchorMin, Bar.AnchorMax) = (new Vector2(1, 1 - bottom), new Vector2(1, 1 - top));
+        float length = Math.Clamp(Math.Max(shown / whole, ShortestBar / shown), 0, 1);
+        float top = (1 - length) * Math.Clamp(Scrolled.Y / Math.Max(1, whole - shown), 0, 1);
+        (Bar.AnchorMin, Bar.AnchorMax) = (new Vector2(1, 1 - top - length), new Vector2(1, 1 - top));
     }
 
     /// <summary>Moves with the finger, but only half as far beyond the ends.</summary>
@@ -115,6 +120,7 @@ public sealed class ScrollView : Component, IPointerListener
         Scrolled = scrolled + (beyond ? way / 2 : way);
         float seconds = Math.Max(Host.Clock.UnscaledDeltaTime, 0.001f);
         _speed = Vector2.Lerp(_speed, way / seconds, 0.4f);
+        _moved = true;
     }
 
     private Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);

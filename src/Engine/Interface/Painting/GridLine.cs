@@ -7,17 +7,15 @@ internal readonly record struct GridLine(float Place, float Part)
     public static GridLine Between(GridLine a, GridLine b, float place)
         => new(place, float.Lerp(a.Part, b.Part, (place - a.Place) / (b.Place - a.Place)));
 
-    /// <summary>Moves all lines that lie beyond a place back to it; the first line is the one that stays.</summary>
+    /// <summary>Moves all lines that lie beyond a place back to it.</summary>
     public static void CutBeyond(Span<GridLine> lines, float place)
     {
         float way = MathF.Sign(lines[^1].Place - lines[0].Place);
-        for (int i = lines.Length - 1; i > 0; i--)
+        for (int i = lines.Length - 1; i >= 0 && (lines[i].Place - place) * way > 0; i--)
         {
-            if ((lines[i].Place - place) * way <= 0)
-                return;
-            GridLine before = lines[i - 1];
-            lines[i] = (before.Place - place) * way < 0 ? Between(before, lines[i], place) : new GridLine(place, 0);
+            // The part of lines that end where they begin doesn't matter: nothing is drawn between them.
+            bool crosses = i > 0 && (lines[i - 1].Place - place) * way < 0;
+            lines[i] = crosses ? Between(lines[i - 1], lines[i], place) : lines[i] with { Place = place };
         }
-        lines[0] = lines[0] with { Place = place };
     }
 }

@@ -55,6 +55,13 @@ public sealed class Painter : IDisposable
             _sprites.Draw(sprite, at, Tint(colour), fill, amount);
     }
 
+    /// <summary>A turned sprite round a point; one that shines adds its light to what is behind it.</summary>
+    public void Spot(Sprite sprite, Vector2 middle, float size, float degrees, Colour colour, bool shines)
+    {
+        uint tint = Tint(colour);
+        _sprites.DrawSpot(sprite, middle, size, float.DegreesToRadians(degrees), shines ? tint & 0xffffff : tint);
+    }
+
     /// <summary>A text that is laid out already; the point is its upper left corner.</summary>
     public void Text(TextLayout text, Vector2 topLeft, in LetterStyle style) => _texts.Draw(text, topLeft, style);
 

@@ -44,6 +44,20 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
             DrawPartly(part.Page!, columns, rows, tint, at, fill, amount);
     }
 
+    public void DrawSpot(Sprite sprite, Vector2 middle, float size, float angle, uint tint)
+    {
+        // Painted once at its own size: many small ones of all sizes fly about.
+        PaintedPart part = GetPainted(sprite, sprite.Size * painter.Detail);
+        (float y, float x) = MathF.SinCos(angle);
+        Vector2 across = new Vector2(x, y) * size / 2, up = new Vector2(-y, x) * size / 2;
+        painter.Quad(
+            part.Page,
+            Corner(up - across, part.From), Corner(up + across, new Vector2(part.To.X, part.From.Y)),
+            Corner(across - up, part.To), Corner(-across - up, new Vector2(part.From.X, part.To.Y)));
+
+        DrawVertex Corner(Vector2 off, Vector2 at) => new(Vector2.Transform(middle + off, painter.ToWindow), at, tint);
+    }
+
     private PaintedPart GetPainted(Sprite sprite, Vector2 pixels)
     {
         var size = new SKSizeI(Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));

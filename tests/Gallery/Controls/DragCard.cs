@@ -1,0 +1,46 @@
+using System.Numerics;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Interface.Pointing;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>A card that follows the finger and glides to its seat when it is let go.</summary>
+public sealed class DragCard : Component
+{
+    private const float GlideSpeed = 10;
+
+    private readonly List<Graphic> _hits = [];
+    private Vector3? _held;
+
+    [Child]
+    public Image Face { get; set; } = null!;
+
+    public SceneObject Seat { get; set; } = null!;
+
+    /// <summary>Called with the seat that the card was dropped on.</summary>
+    public Action<DragCard, SceneObject>? Dropped { get; set; }
+
+    protected override void OnCreate()
+    {
+        PointerEvents events = PointerEvents.Of(Owner);
+        events.Add(PointerEventKind.BeginDrag, _ => Owner.SiblingIndex = int.MaxValue);
+        events.Add(PointerEventKind.Drag, e => _held = Host.Interface.ToWorldPoint(e.Position));
+        events.Add(PointerEventKind.EndDrag, Drop);
+    }
+
+    protected override void OnUpdate()
+    {
+        Vector3 goal = _held ?? Seat.Transform.Position;
+        Transform.Position = Vector3.Lerp(Transform.Position, goal, Math.Min(1, GlideSpeed * Host.Clock.DeltaTime));
+    }
+
+    private void Drop(PointerEvent e)
+    {
+        _held = null;
+        Host.Interface.FindHits(e.Position, _hits);
+        if (_hits.Find(hit => hit.Owner.Tag == "Seat") is { } seat)
+            Dropped?.Invoke(this, seat.Owner);
+    }
+}

@@ -1,0 +1,52 @@
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>Cards that change seats when one is dropped on another.</summary>
+public sealed class DraggingPage : GalleryPage
+{
+    private static readonly string[] Faces = ["Swords", "Shield", "Arrows", "Skull", "Crown", "Wolf"];
+
+    private readonly List<DragCard> _cards = [];
+
+    [Child]
+    public SceneObject Seats { get; set; } = null!;
+
+    [Child]
+    public SceneObject Seat { get; set; } = null!;
+
+    [Child]
+    public SceneObject Card { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < Faces.Length; i++)
+        {
+            SceneObject seat = Seat.Instantiate(Seats);
+            seat.Name = $"Seat {i + 1}";
+            seat.Active = true;
+            SceneObject card = Card.Instantiate(Owner);
+            card.Name = Faces[i];
+            DragCard found = card.Get<DragCard>()!;
+            found.Face.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Faces[i]}");
+            found.Seat = seat;
+            found.Dropped = ChangeSeats;
+            card.Active = true;
+            _cards.Add(found);
+        }
+    }
+
+    private void ChangeSeats(DragCard card, SceneObject seat)
+    {
+        DragCard other = _cards.Find(found => found.Seat == seat)!;
+        (card.Seat, other.Seat) = (seat, card.Seat);
+        Report.Content = card == other ? $"{card.Owner.Name} stays" : $"{card.Owner.Name} and {other.Owner.Name}";
+    }
+}

@@ -1,0 +1,38 @@
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Interface.Pointing;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>A group that fades, freezes, or steps out of the pointer's way.</summary>
+public sealed class GroupsPage : GalleryPage
+{
+    [Child]
+    public CanvasGroup Group { get; set; } = null!;
+
+    [Child]
+    public Button Below { get; set; } = null!;
+
+    [Child]
+    public Toggle Visible { get; set; } = null!;
+
+    [Child]
+    public Toggle Usable { get; set; } = null!;
+
+    [Child]
+    public Toggle Solid { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Visible.Edited += on => Host.Tweens.Float(Group.Alpha, on ? 1 : 0.15f, 0.3, alpha => Group.Alpha = alpha);
+        Usable.Edited += on => Group.Interactable = on;
+        Solid.Edited += on => Group.BlocksTouches = on;
+        Below.Clicked += () => Report.Content = "The button";
+        PointerEvents.Of(Owner).Add(PointerEventKind.Click, _ => Report.Content = "The panel behind it");
+    }
+}

@@ -1,0 +1,29 @@
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>A line to write, and one that hides what is written.</summary>
+public sealed class InputsPage : GalleryPage
+{
+    [Child]
+    public TextInput PlayerName { get; set; } = null!;
+
+    [Child]
+    public TextInput Password { get; set; } = null!;
+
+    [Child]
+    public Button Enter { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Enter.Clicked += Greet;
+        Password.Submitted += _ => Greet();
+    }
+
+    private void Greet() => Report.Content = $"Welcome, {PlayerName.Value} ({Password.Value.Length})";
+}

@@ -1,0 +1,40 @@
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>A thousand rows from a dozen objects, and a list of two lines that runs to the right.</summary>
+public sealed class ListsPage : GalleryPage
+{
+    private static readonly string[] Icons = ["Swords", "Shield", "Arrows", "Skull", "Crown", "Boots", "Flame", "Ice", "Wolf", "Wings"];
+
+    [Child]
+    public ListView Heroes { get; set; } = null!;
+
+    [Child]
+    public ListView Tiles { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        Heroes.Show(1000, FillRow);
+        Tiles.Show(200, (tile, index) => tile.Get<Image>()!.Sprite = Icon(index));
+    }
+
+    protected override void OnUpdate()
+        => Report.Content = $"{Heroes.Count} rows, {Heroes.Shown.Count} objects";
+
+    private Sprite? Icon(int index) => Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Icons[index % Icons.Length]}");
+
+    private void FillRow(SceneObject row, int index)
+    {
+        row.Find("Icon")!.Get<Image>()!.Sprite = Icon(index);
+        row.Find("Name")!.Get<Text>()!.Content = $"英雄 {index + 1}";
+        row.Find("Power")!.Get<Text>()!.Content = $"{1000 + index * 37 % 9000}";
+    }
+}

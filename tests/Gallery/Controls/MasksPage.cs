@@ -1,0 +1,31 @@
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>A mask whose hole moves on to the next button with each press.</summary>
+public sealed class MasksPage : GalleryPage
+{
+    [Child]
+    public HoleMask Mask { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Button[] buttons = [.. Owner.GetAllInChildren<Button>()];
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            Button button = buttons[i], next = buttons[(i + 1) % buttons.Length];
+            button.Clicked += () =>
+            {
+                Report.Content = button.Owner.Name;
+                Mask.Target = next.Owner.Get<RectTransform>();
+            };
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>Tiles, stretched panels, and bars that fill in every way.</summary>
+public sealed class PicturesPage : GalleryPage
+{
+    private static readonly string[] Tiles =
+        ["Swords", "Shield", "Arrows", "Skull", "Crown", "Boots", "Flame", "Ice", "Wolf", "Wings"];
+
+    private Image[] _filling = [];
+
+    [Child("Tiles")]
+    public SceneObject TileGrid { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (string tile in Tiles)
+        {
+            Image image = TileGrid.AddChild(tile).Add<Image>();
+            image.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{tile}.png");
+            image.KeepProportions = true;
+        }
+        _filling = [.. new[] { "Health", "Energy", "Rage", "Gold", "Clock", "Rising", "Falling" }
+            .Select(name => Owner.Find(name)!.Get<Image>()!)];
+    }
+
+    protected override void OnUpdate()
+    {
+        for (int i = 0; i < _filling.Length; i++)
+            _filling[i].FillAmount = 0.5f + 0.5f * MathF.Sin((float)Host.Clock.Time * 1.2f + i);
+    }
+}

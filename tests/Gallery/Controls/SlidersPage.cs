@@ -1,0 +1,26 @@
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>Two values to drag; the second one fades the page.</summary>
+public sealed class SlidersPage : GalleryPage
+{
+    [Child]
+    public Slider Volume { get; set; } = null!;
+
+    [Child]
+    public Slider Light { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        CanvasGroup group = Owner.Add<CanvasGroup>();
+        Volume.Edited += value => Report.Content = $"{value:P0}";
+        Light.Edited += value => group.Alpha = 0.3f + 0.7f * value;
+    }
+}

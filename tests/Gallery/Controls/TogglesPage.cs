@@ -1,0 +1,23 @@
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Controls;
+
+/// <summary>Check marks, and a choice of one among three.</summary>
+public sealed class TogglesPage : GalleryPage
+{
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (Toggle toggle in Owner.GetAllInChildren<Toggle>())
+            toggle.Changed += _ => ShowState();
+        ShowState();
+    }
+
+    private void ShowState() => Report.Content = string.Join(
+        ", ", Owner.GetAllInChildren<Toggle>().Where(toggle => toggle.Value).Select(toggle => toggle.Owner.Name));
+}

@@ -1,0 +1,37 @@
+using Hexbond.Engine.Binding;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+
+namespace Hexbond.Gallery.Sample;
+
+/// <summary>A row of the sample's list. It shows another hero each time it comes back into sight.</summary>
+public sealed class SampleRow : Component
+{
+    private readonly BindingSet _bindings = new();
+    private SampleViewModel? _model;
+    private SampleHero? _hero;
+
+    [Child]
+    public Image RowIcon { get; set; } = null!;
+
+    [Child]
+    public Text RowName { get; set; } = null!;
+
+    [Child]
+    public Text RowLevel { get; set; } = null!;
+
+    public void Show(SampleViewModel model, SampleHero hero)
+    {
+        (_model, _hero) = (model, hero);
+        _bindings.Dispose();
+        RowIcon.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{hero.Icon}");
+        RowName.Content = hero.Name;
+        _bindings.Show(hero, h => $"Lv {h.Level}", text => RowLevel.Content = text);
+    }
+
+    protected override void OnCreate() => Owner.Get<Button>()!.Clicked += () => _model!.Chosen = _hero;
+
+    protected override void OnDestroy() => _bindings.Dispose();
+}

@@ -1,0 +1,39 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Hexbond.Engine.Binding;
+
+namespace Hexbond.Gallery.Sample;
+
+/// <summary>A thousand heroes, those of them that match a search, and the one that was chosen.</summary>
+public sealed partial class SampleViewModel : ObservableObject
+{
+    private static readonly string[] Names = ["骑士", "炎法师", "游侠", "狂战士", "圣女", "刺客", "亡灵", "冰后", "将军", "圣骑"];
+    private static readonly string[] Icons = ["Shield", "Flame", "Arrows", "Swords", "Wings", "Boots", "Skull", "Ice", "Crown", "Wolf"];
+
+    private readonly SampleHero[] _all =
+        [.. Enumerable.Range(0, 1000).Select(i => new SampleHero($"{Names[i % 10]} {i + 1}", Icons[i % 10]))];
+
+    public SampleViewModel() => Found = _all;
+
+    [ObservableProperty]
+    public partial string Search { get; set; } = "";
+
+    [ObservableProperty]
+    public partial IReadOnlyList<SampleHero> Found { get; private set; }
+
+    [ObservableProperty]
+    [NotifyCanExecuteChangedFor(nameof(TrainCommand))]
+    public partial SampleHero? Chosen { get; set; }
+
+    public InteractionSignal CloseRequest { get; } = new();
+
+    [RelayCommand]
+    private void Close() => CloseRequest.Raise();
+
+    [RelayCommand(CanExecute = nameof(CanTrain))]
+    private void Train() => Chosen!.Level++;
+
+    private bool CanTrain() => Chosen is not null;
+
+    partial void OnSearchChanged(string value) => Found = [.. _all.Where(hero => hero.Name.Contains(value))];
+}

@@ -22,6 +22,10 @@ public sealed class DataTableComponent
     /// <returns>The row, or null when the table has none with this id.</returns>
     public T? GetDataRow<T>(int id) where T : class, IDataRow => Loaded<T>().GetDataRow(id);
 
+    /// <summary>For rows without which nothing works.</summary>
+    public T RequireDataRow<T>(int id) where T : class, IDataRow =>
+        GetDataRow<T>(id) ?? throw new KeystoneException($"The table {typeof(T).Name} has no row {id}.");
+
     /// <returns>The first row that fits, or null.</returns>
     public T? GetDataRow<T>(Predicate<T> condition) where T : class, IDataRow => Loaded<T>().GetDataRow(condition);
 

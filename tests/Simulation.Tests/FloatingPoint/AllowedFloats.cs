@@ -35,6 +35,7 @@ internal static class AllowedFloats
         ["DataTableExtension.ParseListListfloat"] = "a cell for views",
         ["DataTableExtension.ParseVector3"] = "a cell for views",
         ["GridTile.*"] = "the map's text holds places as numbers",
+        ["HeroTargetEntityHitComponent.Spread"] = "the spread of the damage is a float by the rules of the game",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

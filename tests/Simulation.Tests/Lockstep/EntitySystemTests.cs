@@ -92,23 +92,23 @@ public sealed class EntitySystemTests : IDisposable
     [Fact]
     public void ADeadHeroKeepsWhatOthersAskItForAndIsNeverUsedAgain()
     {
-        var hero = Entities.CreateEntity<TestHero>(1, FactionEnum.Player);
-        var opponent = Entities.CreateEntity<TestHero>(2, FactionEnum.Opponent);
+        var hero = TestHero.Create(Entities, FactionEnum.Player);
+        var opponent = TestHero.Create(Entities, FactionEnum.Opponent);
         hero.DoEntityDead();
         _world.StepOnce();
 
         Assert.True(hero.IsDead);
         Assert.Same(opponent, Entities.FindTarget(hero));
-        Assert.NotSame(hero, Entities.CreateEntity<TestHero>(1, FactionEnum.Player));
+        Assert.NotSame(hero, TestHero.Create(Entities, FactionEnum.Player));
     }
 
     [Fact]
     public void TheRoundEndsWhenASideHasNobodyLeft()
     {
         Assert.Equal(FactionEnum.Opponent, Entities.CheckCanNextRound());
-        var opponent = Entities.CreateEntity<TestHero>(1, FactionEnum.Opponent);
+        var opponent = TestHero.Create(Entities, FactionEnum.Opponent);
         Assert.Equal(FactionEnum.Player, Entities.CheckCanNextRound());
-        Entities.CreateEntity<TestHero>(2, FactionEnum.Player);
+        TestHero.Create(Entities, FactionEnum.Player);
         Assert.Equal(FactionEnum.None, Entities.CheckCanNextRound());
         opponent.DoEntityDead();
         Assert.Equal(FactionEnum.Opponent, Entities.CheckCanNextRound());
@@ -119,10 +119,10 @@ public sealed class EntitySystemTests : IDisposable
     [Fact]
     public void QueriesKnowFriendsFromEnemies()
     {
-        var self = Entities.CreateEntity<TestHero>(1, FactionEnum.Player);
-        var friend = Entities.CreateEntity<TestHero>(2, FactionEnum.Player);
-        var enemy = Entities.CreateEntity<TestHero>(3, FactionEnum.Opponent);
-        var dying = Entities.CreateEntity<TestHero>(4, FactionEnum.Opponent);
+        var self = TestHero.Create(Entities, FactionEnum.Player);
+        var friend = TestHero.Create(Entities, FactionEnum.Player);
+        var enemy = TestHero.Create(Entities, FactionEnum.Opponent);
+        var dying = TestHero.Create(Entities, FactionEnum.Opponent);
         Entities.CreateEntity<TestUnit>(5);
         dying.DoEntityDead();
 

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 
 namespace Hexbond.Simulation.Battle.LineUps;
@@ -6,6 +7,7 @@ namespace Hexbond.Simulation.Battle.LineUps;
 public sealed class HeroModel : NumericalBase
 {
     private int _id;
+    private HeroEntity? _heroEntity;
 
     /// <summary>The row of the hero table.</summary>
     public int Id
@@ -18,4 +20,9 @@ public sealed class HeroModel : NumericalBase
     public NumericalProperty TotalProperty { get; } = new();
 
     public static HeroModel Create(int id) => new() { Id = id };
+
+    /// <summary>The unit that fights for this slot, once there was one.</summary>
+    public HeroEntity? GetHeroEntity() => _heroEntity;
+
+    public void SetHeroEntity(HeroEntity heroEntity) => _heroEntity = heroEntity;
 }

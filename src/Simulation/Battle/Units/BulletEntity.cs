@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 
@@ -9,6 +10,12 @@ public sealed class BulletEntity : BaseEntity
 
     public BulletCreateInitData InitData { get; private set; } = null!;
 
+    public DRBulletData DrBulletData { get; private set; } = null!;
+
+    public BaseEntity OwnerEntity => Parent!;
+
+    public DREffectData? HitSfx => World.Tables.GetDataRow<DREffectData>(DrBulletData.HitSfx);
+
     public override EntityType GetEntityType() => EntityType.BULLET;
 
     public override Type[] GetEntityComps() => Comps;
@@ -17,6 +24,7 @@ public sealed class BulletEntity : BaseEntity
     {
         base.OnInit(data);
         InitData = (BulletCreateInitData)data.Data!;
+        DrBulletData = World.Tables.RequireDataRow<DRBulletData>(EntityId);
     }
 
     public override void Clear()

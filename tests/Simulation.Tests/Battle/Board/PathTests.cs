@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Board;
 
@@ -10,7 +11,7 @@ public class PathTests
     [Fact]
     public void TheWayRunsFromTheTakenGoalBackToTheFirstStep()
     {
-        Tile(0, 4).IsObstacle = true;
+        Tile(0, 4).Holder = new TestUnit();
 
         Assert.True(Find((0, 0), (0, 4)));
         Assert.Equal([Tile(0, 4), Tile(0, 3), Tile(0, 2), Tile(0, 1)], _path);
@@ -30,11 +31,11 @@ public class PathTests
     [Fact]
     public void TakenTilesAreGoneAroundAndAClosedRingKeepsTheOldPath()
     {
-        Tile(0, 1).IsObstacle = true;
+        Tile(0, 1).Holder = new TestUnit();
         Assert.True(Find((0, 0), (0, 2)));
         Assert.Equal([Tile(0, 2), Tile(1, 1), Tile(1, 0)], _path);
 
-        Tile(1, 0).IsObstacle = true;
+        Tile(1, 0).Holder = new TestUnit();
         Assert.False(Find((0, 0), (0, 2)));
         Assert.Equal(3, _path.Count);
     }

@@ -1,0 +1,17 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Listening;
+
+/// <summary>Makes the entity seen, from its first moment until it leaves the world.</summary>
+public sealed class EntityViewComponent : BaseComponent
+{
+    public override void OnAwake() => Entity.World.Listener.EntityCreated(Entity);
+
+    public override void OnEntityAfterDead()
+    {
+        base.OnEntityAfterDead();
+        Entity.World.Listener.EntityRemoved(Entity);
+    }
+
+    public override void OnDispose() => Entity.World.Listener.EntityRemoved(Entity);
+}

@@ -1,0 +1,9 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Listening;
+
+/// <summary>Lets a hero be heard.</summary>
+public sealed class HeroSoundComponent : BaseComponent
+{
+    public void PlaySkillSound(string eventPath) => Entity.World.Listener.PlaySound(Entity, eventPath);
+}

@@ -1,0 +1,35 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Movement;
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.States;
+
+namespace Hexbond.Simulation.Battle.Units.Skills;
+
+/// <summary>Releases the hero's skill when its player wants it and the mana is there.</summary>
+public sealed class HeroSkillComponent() : HeroActionComponent(place: 1)
+{
+    private const int NeededMp = 100;
+
+    /// <summary>Whether the skill has fired and is coming to its end.</summary>
+    public bool IsSkillAfter => Action.SkillState == SkillStateEnum.SpellAfter;
+
+    public bool CanReleaseByInput =>
+        Hero.GetComponent<NewStateComponent>()!.CanReleaseSkill && Hero.GetProperty(HeroProperty.Mp) >= NeededMp;
+
+    /// <summary>Breaks off what the hero does. Nothing else happens when there is no enemy left.</summary>
+    public void ReleaseSkillByInput()
+    {
+        if (!CanReleaseByInput)
+            return;
+        Hero.GetComponent<HeroAttackComponent>()!.StopAttack();
+        if (Hero.GetComponent<HeroMoveComponent>()!.GetEnemyTargetForMove() is not { } target)
+            return;
+        Hero.UnitState = UnitStateEnum.Skill;
+        Action.ReleaseSkill(target);
+    }
+
+    /// <summary>One logic step of a hero that casts its skill.</summary>
+    public void Skill() => TickTimers();
+
+    public void StopSkill() => Stop(UnitStateEnum.Skill);
+}

@@ -1,4 +1,6 @@
+using System.Net.Sockets;
 using Hexbond.LocalServer.Accounts;
+using Hexbond.LocalServer.Rooms;
 using Hexbond.LocalServer.Web;
 using Hexbond.Protocol;
 
@@ -7,30 +9,62 @@ namespace Hexbond.LocalServer;
 /// <summary>Everything that the game needs a server for, on one store of users.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    private readonly ServerOptions _options;
     private readonly UserStore _store;
+    private readonly Lobby _lobby;
+    private readonly RoomServer _rooms;
     private readonly WebServer _web;
 
-    private GameServer(ServerOptions options)
+    private GameServer(ServerOptions options, TcpListener listener)
     {
-        _options = options;
         _store = new(options.Folder, options.Log);
+        _lobby = new(_store, options);
+        _rooms = new(_lobby, listener, options);
         _web = new(options.Address, options.WebPort, new WebApi(_store, options.Clock).AnswerAsync, options.Log);
+        Options = options;
     }
 
-    /// <summary>What a client needs to know to play here.</summary>
-    public ServerSettings Settings =>
-        new($"{_options.Address}", _options.RoomPort, $"http://{_options.Address}:{_web.Port}", _store.AppId, _store.Key);
+    public ServerOptions Options { get; }
 
+    /// <summary>What a client on this machine needs to know to play here.</summary>
+    public ServerSettings Settings =>
+        new($"{Options.Address}", _rooms.Port, $"http://{Options.Address}:{_web.Port}", _store.AppId, _store.Key);
+
+    /// <exception cref="IOException">A port is taken.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        var server = new GameServer(options);
-        await server._web.StartAsync();
-        return server;
+        // First, since the users belong to whoever has the port.
+        var listener = new TcpListener(options.Address, options.RoomPort);
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException error)
+        {
+            throw new IOException($"Port {options.RoomPort} is taken: {error.Message}", error);
+        }
+        var server = new GameServer(options, listener);
+        try
+        {
+            await server._web.StartAsync();
+            server._rooms.Start();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
     }
+
+    /// <summary>Pushes the next frames of every battle.</summary>
+    public void PushFrames() => _lobby.PushFrames();
+
+    /// <summary>Sends a user's client away.</summary>
+    public void Kick(long uid) => _lobby.Kick(uid);
 
     public async ValueTask DisposeAsync()
     {
+        _rooms.Dispose();
         await _web.DisposeAsync();
         _store.Dispose();
     }

@@ -18,6 +18,20 @@ public sealed record ServerOptions
     /// <inheritdoc cref="RoomPort"/>
     public int WebPort { get; init; } = 10188;
 
+    /// <summary>In whole seconds. Zero switches heartbeats off.</summary>
+    public TimeSpan Heartbeat { get; init; } = TimeSpan.FromSeconds(10);
+
+    /// <summary>Whether frequent routes travel as two-byte codes.</summary>
+    public bool HasRouteDictionary { get; init; } = true;
+
+    /// <summary>How long a player waits alone before a bot comes. Zero for ever.</summary>
+    public TimeSpan BotDelay { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>The time between two pushes of frames. Without one, only <see cref="GameServer.PushFrames"/> pushes them.</summary>
+    public TimeSpan? FrameInterval { get; init; } = TimeSpan.FromMilliseconds(100);
+
+    public ServerFaults Faults { get; init; } = new();
+
     public Action<string> Log { get; init; } = _ => { };
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

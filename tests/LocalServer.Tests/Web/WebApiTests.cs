@@ -1,4 +1,5 @@
 using Hexbond.Protocol.Web;
+using Hexbond.Tests;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.LocalServer.Tests.Web;
@@ -12,7 +13,7 @@ public sealed class WebApiTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        _server = await GameServer.StartAsync(new() { Folder = _folder.Path, WebPort = 0, Clock = _clock });
+        _server = await GameServer.StartAsync(new() { Folder = _folder.Path, RoomPort = 0, WebPort = 0, Clock = _clock });
         _caller = new(_server.Settings);
     }
 

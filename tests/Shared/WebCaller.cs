@@ -2,7 +2,7 @@ using System.Text.Json;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
-namespace Hexbond.LocalServer.Tests.Web;
+namespace Hexbond.Tests;
 
 /// <summary>A client of the web API that can also do what an honest one wouldn't.</summary>
 internal sealed class WebCaller(ServerSettings settings) : IDisposable
@@ -21,16 +21,15 @@ internal sealed class WebCaller(ServerSettings settings) : IDisposable
         };
         if (Token != null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
-        var response = await _http.SendAsync(request, TestContext.Current.CancellationToken);
-        Assert.True(response.IsSuccessStatusCode);
-        return JsonSerializer.Deserialize<T>(await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
+        var response = await _http.SendAsync(request);
+        response.EnsureSuccessStatusCode();
+        return JsonSerializer.Deserialize<T>(await response.Content.ReadAsStringAsync())!;
     }
 
     /// <summary>Signs in and goes on with the token.</summary>
     public async Task<AuthData> SignInAsync(string openId = "0123456789abcdef0123456789abcdef")
     {
         var reply = await PostAsync<AuthResponse>(RouterType.userlogin, $"openid={openId}");
-        Assert.Equal(0, reply.code);
         Token = reply.data!.token;
         return reply.data;
     }

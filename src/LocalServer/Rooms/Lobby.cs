@@ -1,0 +1,160 @@
+using Hexbond.LocalServer.Accounts;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+
+namespace Hexbond.LocalServer.Rooms;
+
+/// <summary>
+/// Who is here, who waits for a match, and who plays whom. One lock holds it all: nothing in here waits for anything.
+/// </summary>
+internal sealed class Lobby(UserStore store, ServerOptions options)
+{
+    private const long BotUid = int.MaxValue;
+
+    private readonly Lock _lock = new();
+    private readonly Dictionary<long, PlayerLink> _links = [];
+    private readonly List<Room> _rooms = [];
+    private PlayerLink? _waiting;
+    private TimeSpan _waitingSince;
+    private ulong _lastRoomId;
+
+    private TimeSpan Now => options.Clock.GetElapsedTime(0);
+
+    public void Receive(PlayerLink link, Message message)
+    {
+        lock (_lock)
+        {
+            switch (message.Route)
+            {
+                case RoomRoutes.Login:
+                    Login(link, message.Id, LoginRequest.Parser.ParseFrom(message.Data));
+                    break;
+                case RoomRoutes.Match:
+                    Match(link, message.Id, MatchRequest.Parser.ParseFrom(message.Data));
+                    break;
+                case RoomRoutes.BattleInfo:
+                    link.Reply(message.Id, link.Room?.BattleInfo ?? new());
+                    break;
+                case RoomRoutes.Progress:
+                    link.Reply(message.Id, new ProgressResponse());
+                    link.Room?.Load(link, ProgressRequest.Parser.ParseFrom(message.Data).Progress);
+                    break;
+                case RoomRoutes.Ready:
+                    link.Reply(message.Id, new ReadyResponse());
+                    link.Room?.BeReady(link);
+                    break;
+                case RoomRoutes.Input:
+                    link.Room?.Play(link, Input.Parser.ParseFrom(message.Data));
+                    break;
+                case RoomRoutes.GameResult:
+                    link.Room?.Report(link, GameResultNotify.Parser.ParseFrom(message.Data).Winner);
+                    break;
+                case RoomRoutes.LeaveRoom:
+                    link.Reply(message.Id, new LeaveRoomResponse());
+                    LeaveRoom(link);
+                    break;
+                default:
+                    options.Log("A client has asked for an unknown route.");
+                    break;
+            }
+        }
+    }
+
+    /// <summary>The link has ended. One that a newer login has replaced changes nothing any more.</summary>
+    public void End(PlayerLink link)
+    {
+        lock (_lock)
+            Forget(link);
+    }
+
+    /// <summary>Does what has become due.</summary>
+    public void Update()
+    {
+        lock (_lock)
+        {
+            var now = Now;
+            if (_waiting != null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
+                OpenRoom(_waiting, new(1, new(BotUid, LineUp.Draw()) { AutoSkill = true }, null));
+            foreach (var room in _rooms)
+                room.Update(now);
+            _rooms.RemoveAll(room => room.IsForgotten(now));
+        }
+    }
+
+    public void PushFrames()
+    {
+        lock (_lock)
+            _rooms.ForEach(room => room.PushFrames());
+    }
+
+    public void Kick(long uid)
+    {
+        lock (_lock)
+            _links.GetValueOrDefault(uid)?.Kick();
+    }
+
+    private void Login(PlayerLink link, uint id, LoginRequest request)
+    {
+        var user = store.Find(request.Uid);
+        if (user == null || user.Token != request.Token || options.Faults.RefusesLogin)
+        {
+            link.Reply(id, new LoginResponse { Error = Refuse("Please sign in again.") });
+            return;
+        }
+        Forget(link);
+        if (_links.GetValueOrDefault(user.Uid) is { } older)
+        {
+            Forget(older);
+            older.Kick();
+        }
+        link.Uid = user.Uid;
+        _links.Add(user.Uid, link);
+        link.Room = _rooms.Find(room => room.CanReturn(user.Uid));
+        link.Reply(id, new LoginResponse { IsReconnect = link.Room != null });
+        link.Room?.Return(link, request.ReconnectFrameId);
+    }
+
+    private void Match(PlayerLink link, uint id, MatchRequest request)
+    {
+        if (link.Uid == 0 || request.GameType != gameType.Ashvale || request.MaxPlayerCount != 2 || options.Faults.RefusesMatch)
+        {
+            link.Reply(id, new MatchResponse { Error = Refuse("There is no such match.") });
+            return;
+        }
+        LeaveRoom(link);
+        link.Reply(id, new MatchResponse());
+        if (_waiting == null)
+            (_waiting, _waitingSince) = (link, Now);
+        else if (_waiting != link)
+            OpenRoom(_waiting, new(1, store.Find(link.Uid)!, link));
+    }
+
+    private void OpenRoom(PlayerLink first, Seat second)
+    {
+        _waiting = null;
+        var room = new Room(++_lastRoomId, [new(2, store.Find(first.Uid)!, first), second], store, options);
+        _rooms.Add(room);
+        first.Room = room;
+        if (second.Link != null)
+            second.Link.Room = room;
+    }
+
+    private void LeaveRoom(PlayerLink link)
+    {
+        link.Room?.Leave(link, Now);
+        link.Room = null;
+    }
+
+    private void Forget(PlayerLink link)
+    {
+        if (_waiting == link)
+            _waiting = null;
+        link.Room?.GoAway(link, Now);
+        link.Room = null;
+        _links.Remove(link.Uid);
+        link.Uid = 0;
+    }
+
+    private static errorInfo Refuse(string reason) => new() { Code = 1, Msg = reason };
+}

@@ -1,0 +1,77 @@
+using System.Net.Sockets;
+using Google.Protobuf;
+using Hexbond.Protocol.Link;
+
+namespace Hexbond.LocalServer.Rooms;
+
+/// <summary>A client's connection. Who plays over it is the lobby's business.</summary>
+internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDisposable
+{
+    private const int MaxBodyLength = 64 * 1024;
+
+    /// <summary>So many intervals without a heartbeat mean that the client is gone.</summary>
+    private const int MissedHeartbeats = 3;
+
+    private static readonly Dictionary<string, ushort> Codes = new()
+    {
+        [RoomRoutes.Progress] = 1,
+        [RoomRoutes.Input] = 2,
+        [RoomRoutes.OnProgress] = 6,
+        [RoomRoutes.OnFrameMsg] = 7,
+    };
+
+    private readonly HandshakeReply _welcome =
+        new(HandshakeReply.Accepted, new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
+    private readonly MessageProtocol _messages = new(options.HasRouteDictionary ? Codes : null);
+    private readonly Transporter _transporter = new(new FaultyStream(socket, options.Faults), MaxBodyLength);
+    private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);
+    private bool _isWorking;
+
+    /// <summary>0 until the login.</summary>
+    public long Uid { get; set; }
+
+    /// <summary>Where the player has a seat.</summary>
+    public Room? Room { get; set; }
+
+    /// <summary>Hands over every message until the link ends.</summary>
+    public Task ReadAsync(Action<Message> receive) => _transporter.ReadAsync(package =>
+    {
+        switch (package.Type)
+        {
+            case PackageType.PKG_HANDSHAKE:
+                _transporter.Send(PackageType.PKG_HANDSHAKE, _welcome.ToBytes());
+                break;
+            case PackageType.PKG_HANDSHAKE_ACK:
+                _isWorking = true;
+                break;
+            case PackageType.PKG_HEARTBEAT:
+                _lastHeartbeat = options.Clock.GetElapsedTime(0);
+                _transporter.Send(PackageType.PKG_HEARTBEAT);
+                break;
+            case PackageType.PKG_DATA when _isWorking && _messages.TryDecode(package.Body, out var message):
+                receive(message);
+                break;
+            default:
+                options.Log($"Dropped a package of type {package.Type}.");
+                break;
+        }
+    });
+
+    public void Reply(uint id, IMessage body) => Send(new(MessageType.MSG_RESPONSE, id, "", body.ToByteArray()));
+
+    public void Push(string route, IMessage body) => Send(new(MessageType.MSG_PUSH, 0, route, body.ToByteArray()));
+
+    /// <summary>Tells the client that it is not wanted any more, and ends the link.</summary>
+    public void Kick()
+    {
+        _transporter.Send(PackageType.PKG_KICK);
+        Dispose();
+    }
+
+    public bool IsLost(TimeSpan now) =>
+        options.Heartbeat > TimeSpan.Zero && now - _lastHeartbeat > MissedHeartbeats * options.Heartbeat;
+
+    public void Dispose() => _transporter.Dispose();
+
+    private void Send(Message message) => _transporter.Send(PackageType.PKG_DATA, _messages.Encode(message));
+}

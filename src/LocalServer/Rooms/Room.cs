@@ -1,0 +1,147 @@
+using System.Security.Cryptography;
+using Hexbond.LocalServer.Accounts;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+
+namespace Hexbond.LocalServer.Rooms;
+
+/// <summary>A match, from the pairing of its players until nobody can need its frames any more.</summary>
+internal sealed class Room
+{
+    private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan StartDelay = TimeSpan.FromMilliseconds(500);
+    private static readonly TimeSpan PatienceWithAway = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan MemoryOfAway = TimeSpan.FromMinutes(5);
+
+    private readonly UserStore _store;
+    private readonly ServerOptions _options;
+    private readonly Seat[] _seats;
+    private readonly JoinRoomResponse _joined;
+    private Battle? _battle;
+    private bool _isProgressNew;
+    private TimeSpan _lastProgress;
+    private TimeSpan? _startAt;
+
+    public Room(ulong id, Seat[] seats, UserStore store, ServerOptions options)
+    {
+        (_seats, _store, _options) = (seats, store, options);
+        _joined = new()
+        {
+            Data = new()
+            {
+                RoomId = id,
+                RandomSeed = RandomNumberGenerator.GetInt32(1, int.MaxValue),
+                RoomMaster = seats[0].Player.Uid,
+                Players = { seats.Select(seat => seat.Player) },
+            },
+        };
+        BattleInfo = new() { Players = { seats.Select(seat => seat.BattleUser) } };
+        foreach (var seat in seats)
+            seat.Link?.Push(RoomRoutes.OnJoinRoom, _joined);
+    }
+
+    /// <summary>The same for both players, and for every round.</summary>
+    public BattleInfoResponse BattleInfo { get; }
+
+    /// <summary>Whether this is still the user's match.</summary>
+    public bool CanReturn(long uid) => _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
+
+    public bool IsForgotten(TimeSpan now) =>
+        _seats.All(seat => !seat.CanReturn || seat.Link == null && now - seat.AwaySince >= MemoryOfAway);
+
+    public void Update(TimeSpan now)
+    {
+        foreach (var seat in _seats)
+        {
+            if (seat is { Link: null, IsPlayedByServer: false } && now - seat.AwaySince >= PatienceWithAway)
+                LetServerPlay(seat);
+        }
+        if (_isProgressNew && now - _lastProgress >= ProgressInterval)
+            PushProgress(now);
+        if (_battle != null)
+            _battle.Update(now);
+        else
+            StartWhenReady(now);
+    }
+
+    public void PushFrames() => _battle?.PushFrames();
+
+    public void Load(PlayerLink link, float progress)
+    {
+        SeatOf(link).Progress = progress;
+        _isProgressNew = true;
+    }
+
+    public void BeReady(PlayerLink link)
+    {
+        var seat = SeatOf(link);
+        seat.IsReady = true;
+        if (!seat.IsInBattle)
+            _battle?.Enter(seat);
+    }
+
+    public void Play(PlayerLink link, Input input)
+    {
+        var seat = SeatOf(link);
+        if (seat.IsInBattle)
+            _battle!.Add(seat, input);
+    }
+
+    public void Report(PlayerLink link, long winner)
+    {
+        SeatOf(link).Report(winner);
+        _battle?.EndIfReported();
+    }
+
+    public void GoAway(PlayerLink link, TimeSpan now) => SeatOf(link).GoAway(now);
+
+    /// <summary>The player is back, and loads the battle anew.</summary>
+    public void Return(PlayerLink link, int missingFrame)
+    {
+        _seats.Single(seat => seat.Player.Uid == link.Uid).Return(link, missingFrame);
+        link.Push(RoomRoutes.OnJoinRoom, _joined);
+    }
+
+    /// <summary>The player will not come back.</summary>
+    public void Leave(PlayerLink link, TimeSpan now)
+    {
+        var seat = SeatOf(link);
+        seat.GoAway(now);
+        seat.Leave();
+        LetServerPlay(seat);
+    }
+
+    private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Link == link);
+
+    private void LetServerPlay(Seat seat)
+    {
+        seat.LetServerPlay();
+        _battle?.StandIn(seat);
+        _battle?.EndIfReported();
+    }
+
+    private void StartWhenReady(TimeSpan now)
+    {
+        if (!_seats.All(seat => seat.IsReady))
+            _startAt = null;
+        else if ((_startAt ??= now + StartDelay) <= now)
+        {
+            _battle = new(_seats, _store, _options, now);
+            foreach (var seat in _seats.Where(seat => seat.Link != null))
+                _battle.Enter(seat);
+        }
+    }
+
+    private void PushProgress(TimeSpan now)
+    {
+        (_isProgressNew, _lastProgress) = (false, now);
+        var push = new onProgressNotify
+        {
+            Uids = { _seats.Select(seat => seat.Player.Uid) },
+            Progress = { _seats.Select(seat => seat.Progress) },
+        };
+        foreach (var seat in _seats.Where(seat => !seat.IsInBattle))
+            seat.Link?.Push(RoomRoutes.OnProgress, push);
+    }
+}

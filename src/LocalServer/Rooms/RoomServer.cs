@@ -1,0 +1,89 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Hexbond.LocalServer.Rooms;
+
+/// <summary>Takes the clients' links, and keeps the lobby's time.</summary>
+internal sealed class RoomServer(Lobby lobby, TcpListener listener, ServerOptions options) : IDisposable
+{
+    /// <summary>How late anything may happen.</summary>
+    private static readonly TimeSpan Precision = TimeSpan.FromMilliseconds(5);
+
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMilliseconds(100);
+
+    private readonly CancellationTokenSource _stop = new();
+    private readonly ConcurrentDictionary<PlayerLink, bool> _links = [];
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    public void Start()
+    {
+        _ = AcceptAsync();
+        _ = KeepTimeAsync();
+    }
+
+    public void Dispose()
+    {
+        _stop.Cancel();
+        listener.Dispose();
+        foreach (var link in _links.Keys)
+            link.Dispose();
+    }
+
+    private async Task AcceptAsync()
+    {
+        while (!_stop.IsCancellationRequested)
+        {
+            try
+            {
+                var socket = await listener.AcceptSocketAsync(_stop.Token);
+                socket.NoDelay = true;
+                _ = ServeAsync(new(socket, options));
+            }
+            catch (Exception error) when (!_stop.IsCancellationRequested)
+            {
+                options.Log($"A client could not connect: {error.Message}");
+                await Task.Delay(PauseAfterFailure);
+            }
+            catch (Exception)
+            {
+                return; // the server stops
+            }
+        }
+    }
+
+    private async Task ServeAsync(PlayerLink link)
+    {
+        _links[link] = true;
+        try
+        {
+            await link.ReadAsync(message => lobby.Receive(link, message));
+        }
+        catch (Exception error)
+        {
+            options.Log($"A client was sent away: {error.Message}");
+        }
+        lobby.End(link);
+        _links.TryRemove(link, out _);
+    }
+
+    private async Task KeepTimeAsync()
+    {
+        using var timer = new PeriodicTimer(Precision, options.Clock);
+        while (!_stop.IsCancellationRequested)
+        {
+            await timer.WaitForNextTickAsync();
+            try
+            {
+                lobby.Update();
+                foreach (var link in _links.Keys.Where(link => link.IsLost(options.Clock.GetElapsedTime(0))))
+                    link.Dispose();
+            }
+            catch (Exception error)
+            {
+                options.Log($"The lobby has failed: {error}");
+            }
+        }
+    }
+}

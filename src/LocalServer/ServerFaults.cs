@@ -1,0 +1,16 @@
+namespace Hexbond.LocalServer;
+
+/// <summary>What a test can let go wrong while the room server runs.</summary>
+public sealed class ServerFaults
+{
+    public bool RefusesLogin { get; set; }
+    public bool RefusesMatch { get; set; }
+
+    /// <summary>Sends nothing more, though it still reads.</summary>
+    public bool IsSilent { get; set; }
+
+    /// <summary>Cuts this user's link once it has been sent this frame.</summary>
+    public (long Uid, uint Frame)? Cut { get; set; }
+
+    public WriteStyle WriteStyle { get; set; }
+}

@@ -1,0 +1,101 @@
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests.Rooms;
+
+public sealed class MatchTests
+{
+    [Theory]
+    [InlineData(true, WriteStyle.Whole)]
+    [InlineData(false, WriteStyle.Whole)]
+    [InlineData(true, WriteStyle.SingleBytes)]
+    [InlineData(false, WriteStyle.Joined)]
+    public async Task TwoPlayersGoThroughTwoWholeMatches(bool hasRouteDictionary, WriteStyle writeStyle)
+    {
+        await using var test = await TestServer.StartAsync(new()
+        {
+            HasRouteDictionary = hasRouteDictionary,
+            Faults = new() { WriteStyle = writeStyle },
+            FrameInterval = TimeSpan.FromMilliseconds(10),
+        });
+        for (var match = 1; match <= 2; match++)
+        {
+            using var one = await test.SignInAsync(1);
+            using var two = await test.SignInAsync(2);
+            await EnterRoomAsync(one, two);
+            await CompareBattleInfoAsync(one, two);
+            await StartBattleAsync(one, two);
+            await PlayAsync(one, two);
+            await EndAsync(one, two);
+            Assert.Equal((match, 0), (await test.CupsOfAsync(1), await test.CupsOfAsync(2)));
+        }
+    }
+
+    private static async Task EnterRoomAsync(ScriptedPlayer one, ScriptedPlayer two)
+    {
+        Assert.Equal(new LoginResponse(), await one.LoginAsync());
+        Assert.Equal(new LoginResponse(), await two.LoginAsync());
+        Assert.Equal(new MatchResponse(), await one.MatchAsync());
+        Assert.Equal(new MatchResponse(), await two.MatchAsync());
+
+        var joined = await one.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        Assert.Equal(joined, await two.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
+        Assert.InRange(joined.Data!.RandomSeed, 1, int.MaxValue);
+        Assert.Equal([one.Uid, two.Uid], joined.Data.Players.Select(player => player.Uid));
+        Assert.Equal([0, 1], joined.Data.Players.Select(player => player.SeatId % 2).Order());
+    }
+
+    private static async Task CompareBattleInfoAsync(ScriptedPlayer one, ScriptedPlayer two)
+    {
+        var first = await one.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest());
+        Assert.All(first.Players, player => Assert.Equal(10, player.HerosID.Distinct().Count()));
+        for (var round = 0; round <= 4; round++)
+            Assert.Equal(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest { Round = round }));
+    }
+
+    private static async Task StartBattleAsync(ScriptedPlayer one, ScriptedPlayer two)
+    {
+        await Task.WhenAll(one.LoadAsync(), two.LoadAsync());
+        await one.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        await two.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+    }
+
+    /// <summary>Every input comes to both in the same frame, under its sender's name, and in the order of its sending.</summary>
+    private static async Task PlayAsync(ScriptedPlayer one, ScriptedPlayer two)
+    {
+        const int Inputs = 20;
+        for (var number = 1; number <= Inputs; number++)
+        {
+            one.Play(new() { Sid = 1, Uid = 5, Faction = 9, SwitchPos = new() { PosIndex1 = number } });
+            two.Play(new() { Sid = 5, FightInfo = new() { FightCount = number } });
+            await Task.Delay(3, TestContext.Current.CancellationToken);
+        }
+
+        var frames = new List<FrameData>();
+        while (frames.Sum(frame => frame.Input.Count) < 2 * Inputs)
+        {
+            var push = await one.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+            Assert.Equal(push, await two.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg));
+            Assert.Equal(5, push.Frames.Count);
+            frames.AddRange(push.Frames);
+        }
+        Assert.Equal(Enumerable.Range(0, frames.Count), frames.Select(frame => (int)frame.FrameID));
+        Assert.All(frames, frame => Assert.True(frame.FrameID % 5 == 0 || frame.Input.Count == 0));
+        var inputs = frames.SelectMany(frame => frame.Input).ToLookup(input => (input.Uid, input.Faction));
+        Assert.Equal(Enumerable.Range(1, Inputs), inputs[(one.Uid, 2)].Select(input => input.SwitchPos!.PosIndex1));
+        Assert.Equal(Enumerable.Range(1, Inputs), inputs[(two.Uid, 1)].Select(input => input.FightInfo!.FightCount));
+    }
+
+    private static async Task EndAsync(ScriptedPlayer one, ScriptedPlayer two)
+    {
+        one.Report(one.Uid);
+        two.Report(one.Uid);
+        foreach (var player in new[] { one, two })
+        {
+            Assert.Equal(new() { Winner = one.Uid }, await player.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult));
+            await player.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Hexbond.Protocol.Web;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests;
+
+/// <summary>A server of the test's own, on free ports and in a folder that goes with it.</summary>
+internal sealed class TestServer : IAsyncDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly List<ScriptedPlayer> _players = [];
+
+    private TestServer()
+    {
+    }
+
+    public GameServer Server { get; private set; } = null!;
+
+    public static async Task<TestServer> StartAsync(ServerOptions? options = null)
+    {
+        var server = new TestServer();
+        server.Server = await GameServer.StartAsync(
+            (options ?? new()) with { Folder = server._folder.Path, RoomPort = 0, WebPort = 0 });
+        return server;
+    }
+
+    /// <summary>Signs the user in, who is always the same for a number, and gives a new client to play with.</summary>
+    public async Task<ScriptedPlayer> SignInAsync(int number)
+    {
+        using var caller = new WebCaller(Server.Settings);
+        var player = new ScriptedPlayer(Server.Settings, await caller.SignInAsync($"{number:x32}"));
+        _players.Add(player);
+        return player;
+    }
+
+    public async Task<int> CupsOfAsync(int number)
+    {
+        using var caller = new WebCaller(Server.Settings);
+        await caller.SignInAsync($"{number:x32}");
+        return (await caller.PostAsync<UserInfoResponse>(RouterType.userInfo, "1")).data!.rich.cup;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _players.ForEach(player => player.Dispose());
+        await Server.DisposeAsync();
+        _folder.Dispose();
+    }
+}

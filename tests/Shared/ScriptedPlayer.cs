@@ -1,0 +1,95 @@
+using System.Threading.Channels;
+using Google.Protobuf;
+using Hexbond.Engine.Logging;
+using Hexbond.Game.Online.Link;
+using Hexbond.Protocol;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.Messages;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Protocol.Web;
+
+namespace Hexbond.Tests;
+
+/// <summary>A player whose every step is the test's. It waits at most ten seconds for anything.</summary>
+internal sealed class ScriptedPlayer : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private static readonly string[] Pushes =
+        [RoomRoutes.OnJoinRoom, RoomRoutes.OnProgress, RoomRoutes.OnStartGame, RoomRoutes.OnFrameMsg, RoomRoutes.OnGameResult];
+
+    private readonly ServerSettings _server;
+    private readonly AuthData _user;
+    private readonly VantorClient _client = new(new Log());
+    private readonly Channel<(string Route, byte[] Body)> _pushes = Channel.CreateUnbounded<(string, byte[])>();
+
+    public ScriptedPlayer(ServerSettings server, AuthData user)
+    {
+        (_server, _user) = (server, user);
+        _client.Ended += _ => _pushes.Writer.TryComplete();
+        foreach (var route in Pushes)
+            _client.On(route, body => _pushes.Writer.TryWrite((route, body)));
+    }
+
+    public long Uid => _user.uid;
+
+    /// <summary>Connects and logs in to the room server.</summary>
+    public async Task<LoginResponse> LoginAsync(int reconnectFrameId = 0)
+    {
+        if (!await _client.Init(_server.RoomHost, _server.RoomPort, () => _client.Connect(_ => { })))
+            throw new IOException("The server has not taken the link.");
+        return await RequestAsync<LoginResponse>(RoomRoutes.Login, new LoginRequest
+        {
+            Uid = _user.uid,
+            Token = _user.token,
+            Version = "0.0.1",
+            ReconnectFrameId = reconnectFrameId,
+        });
+    }
+
+    public Task<MatchResponse> MatchAsync() =>
+        RequestAsync<MatchResponse>(RoomRoutes.Match, new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 });
+
+    /// <summary>Does what a client does between joining a room and the start of the battle.</summary>
+    public async Task LoadAsync()
+    {
+        await Task.WhenAll(Enumerable.Range(2, 99).Select(progress =>
+            RequestAsync<ProgressResponse>(RoomRoutes.Progress, new ProgressRequest { Progress = progress })));
+        await RequestAsync<ReadyResponse>(RoomRoutes.Ready, new ReadyRequest());
+    }
+
+    public Task<T> RequestAsync<T>(string route, IMessage body) where T : PooledMessage<T>, new()
+    {
+        var reply = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        _client.Request(route, body.ToByteArray(),
+            bytes => reply.SetResult(PooledMessage<T>.Parser.ParseFrom(bytes)),
+            () => reply.SetException(new IOException("The link has ended.")));
+        return reply.Task.WaitAsync(Patience);
+    }
+
+    public void Play(Input input) => _client.Notify(RoomRoutes.Input, input.ToByteArray());
+
+    public void Report(long winner) => _client.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = winner }.ToByteArray());
+
+    /// <summary>The next push, which must come on this route; reports of progress in between don't count.</summary>
+    /// <exception cref="ChannelClosedException">The link has ended.</exception>
+    public Task<T> ExpectAsync<T>(string route) where T : PooledMessage<T>, new() => ReadAsync<T>(route, RoomRoutes.OnProgress);
+
+    /// <summary>The next push that is not one of frames.</summary>
+    public Task<T> SkipFramesAsync<T>(string route) where T : PooledMessage<T>, new() => ReadAsync<T>(route, RoomRoutes.OnFrameMsg);
+
+    private async Task<T> ReadAsync<T>(string route, string skipped) where T : PooledMessage<T>, new()
+    {
+        while (true)
+        {
+            var (arrived, body) = await _pushes.Reader.ReadAsync().AsTask().WaitAsync(Patience);
+            if (arrived == route)
+                return PooledMessage<T>.Parser.ParseFrom(body);
+            if (arrived != skipped)
+                throw new InvalidDataException($"{route} was due, and {arrived} came.");
+        }
+    }
+
+    public void Dispose() => _client.Dispose();
+}

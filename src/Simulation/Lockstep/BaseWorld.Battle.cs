@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Math;
 
@@ -10,6 +11,8 @@ public abstract partial class BaseWorld
 
     /// <summary>A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.</summary>
     public LRandom HitRandom { get; } = new([setup.RandomSeed, 1]);
+
+    public MapData Map => setup.Map ?? throw new InvalidOperationException("This world was given no board.");
 
     /// <summary>Whoever watches the battle; it goes the same way when nobody does.</summary>
     public IBattleListener Listener { get; } = setup.Listener ?? new SilentListener();

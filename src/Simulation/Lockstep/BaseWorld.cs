@@ -89,6 +89,8 @@ public abstract partial class BaseWorld(WorldSetup setup)
         Tick++;
         for (var i = 0; IsStart && i < _systems.Count; i++)
             _systems[i].OnFixedUpdate(deltaTime);
+        if (IsStart)
+            EntitySystem?.CheckAreas();
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Data;
 
 namespace Hexbond.Simulation.Lockstep;
@@ -10,6 +11,9 @@ public sealed class WorldSetup
     public required int RandomSeed { get; init; }
 
     public DataTableComponent? Tables { get; init; }
+
+    /// <summary>The board that is fought on.</summary>
+    public MapData? Map { get; init; }
 
     public IGameMessenger? Messenger { get; init; }
 

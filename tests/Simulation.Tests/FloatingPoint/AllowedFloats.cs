@@ -36,6 +36,7 @@ internal static class AllowedFloats
         ["DataTableExtension.ParseVector3"] = "a cell for views",
         ["GridTile.*"] = "the map's text holds places as numbers",
         ["HeroTargetEntityHitComponent.Spread"] = "the spread of the damage is a float by the rules of the game",
+        ["HeroMoveComponent.Reach"] = "the reach of an attack is a float by definition",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

@@ -1,4 +1,4 @@
-using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 

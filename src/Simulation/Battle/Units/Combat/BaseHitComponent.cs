@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Units.Combat;

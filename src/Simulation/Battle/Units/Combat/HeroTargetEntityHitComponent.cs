@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Data.Rows;

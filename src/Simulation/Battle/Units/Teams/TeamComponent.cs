@@ -21,6 +21,8 @@ public sealed class TeamComponent : BaseComponent
     {
         if (Entity is HeroEntity)
             SetHeroEntity();
+        else if (Entity.Parent?.GetComponent<TeamComponent>() is { } maker)
+            Join(maker);
     }
 
     public override void Clear()
@@ -32,6 +34,13 @@ public sealed class TeamComponent : BaseComponent
 
     private static bool Contains(List<int> teams, BaseEntity other) =>
         other.GetComponent<TeamComponent>() is { } team && teams.Contains(team.TeamId);
+
+    private void Join(TeamComponent maker)
+    {
+        TeamId = maker.TeamId;
+        _friends.AddRange(maker._friends);
+        _enemies.AddRange(maker._enemies);
+    }
 
     private void SetHeroEntity()
     {

@@ -1,0 +1,12 @@
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Units.Bullets;
+
+/// <summary>An ability that only bullets have.</summary>
+public abstract class BulletComponentBase : BaseComponent
+{
+    protected BulletEntity Bullet => (BulletEntity)Entity;
+
+    protected DRBulletData BulletData => Bullet.DrBulletData;
+}

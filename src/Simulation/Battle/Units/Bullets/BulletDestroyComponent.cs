@@ -1,0 +1,18 @@
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Battle.Units.Bullets;
+
+/// <summary>Ends the bullet with an effect that tells whether it has spent its hits.</summary>
+public sealed class BulletDestroyComponent : DestoryBaseComponent
+{
+    public override void Destroy(EntityDeadType entityDeadType)
+    {
+        var bullet = (BulletEntity)Entity;
+        var isSpent = bullet.GetComponent<BulletEntityTriggerComponent>()!.TriggerCount == 0;
+        var effect = isSpent ? bullet.DrBulletData.HitDestoryEffect : bullet.DrBulletData.DestroySfx;
+        bullet.GetComponent<EffectComponent>()!.CreateEffect(
+            bullet.World.Tables.GetDataRow<DREffectData>(effect), followParentPoint: true, followParentRotation: true);
+        base.Destroy(entityDeadType);
+    }
+}

@@ -1,5 +1,11 @@
+using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
 using Hexbond.Gallery.Shell;
 
-var host = new EngineHost(new EngineOptions());
-GalleryPage.OpenFrame(host);
+var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
+using var window = new GameWindow(host, new WindowOptions { Title = "Hexbond Gallery" });
+GalleryFrame frame = GalleryPage.OpenFrame(host);
+// "./play gallery Lists" begins with that page.
+if (GalleryPage.All.FirstOrDefault(page => GalleryPage.TitleOf(page) == args.LastOrDefault()) is { } first)
+    frame.Open(first);
+host.Run(window);

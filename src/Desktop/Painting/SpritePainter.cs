@@ -69,6 +69,7 @@ internal sealed class SpritePainter(ShaderLibrary shaders, TextureCache textures
         shader.Use();
         shader.Set("viewProjection", toScreen);
         Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
     private uint TextureOf(Picture? picture) => picture switch

@@ -14,6 +14,7 @@ public sealed class AssetLibrary
     private readonly Dictionary<Type, Kind> _kinds = [];
     private readonly List<Delegate> _sources = [];
     private readonly Dictionary<(Type, string), Loaded> _loaded = [];
+    private readonly HashSet<(Type, string)> _missing = [];
 
     internal AssetLibrary(IReadOnlyList<string> folders, Log log)
     {
@@ -40,10 +41,10 @@ public sealed class AssetLibrary
             return (T?)loaded.Asset;
 
         T? asset = FindElsewhere<T>(path) ?? Read<T>(path);
-        if (asset is null)
-            _log.Error($"There is no asset '{path}' ({typeof(T).Name}).");
-        else
+        if (asset is not null)
             _loaded[(typeof(T), path)] = new Loaded(asset);
+        else if (_missing.Add((typeof(T), path)))
+            _log.Error($"There is no asset '{path}' ({typeof(T).Name}).");
         return asset;
     }
 

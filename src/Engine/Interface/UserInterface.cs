@@ -58,6 +58,9 @@ public sealed class UserInterface : IDisposable
         }
     }
 
+    /// <summary>The path of the sound that every press makes; null for none.</summary>
+    public string? PressSound { get; set; }
+
     /// <summary>What the window draws over the scene, complete after each step.</summary>
     public DrawList Drawing { get; } = new();
 

@@ -42,8 +42,8 @@ public sealed class SceneObject
     public bool IsDestroyed { get; private set; }
     public Scene? Scene => Parent is null ? _scene : Parent.Scene;
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => _children;
-    public IReadOnlyList<Component> Components => _components;
+    public ListReader<SceneObject> Children => new(_children);
+    public ListReader<Component> Components => new(_components);
 
     /// <summary>The place among the parent's children; written values beyond the ends mean the ends.</summary>
     public int SiblingIndex

@@ -35,8 +35,7 @@ public static class DrawListPainter
         return picture;
     }
 
-    /// <summary>A premultiplied colour without alpha covers nothing and only adds its light.</summary>
-    private static bool Shines(in DrawVertex vertex) => vertex.Tint is > 0 and <= 0xffffff;
+    private static bool Shines(in DrawVertex vertex) => vertex.Tint > 0 && DrawVertex.AsLight(vertex.Tint) == vertex.Tint;
 
     private static void Paint(SKCanvas canvas, Bitmap? bitmap, ReadOnlySpan<DrawVertex> quads, bool shines)
     {

@@ -16,5 +16,8 @@ public readonly record struct DrawVertex(Vector2 Position, Vector2 PictureAt, ui
         return Part(colour.R * alpha) | Part(colour.G * alpha) << 8 | Part(colour.B * alpha) << 16 | Part(alpha) << 24;
     }
 
+    /// <summary>A premultiplied colour without alpha covers nothing: it only adds its light to what is behind it.</summary>
+    public static uint AsLight(uint tint) => tint & 0x00ffffff;
+
     private static uint Part(float value) => (uint)(float.Clamp(value, 0, 255) + 0.5f);
 }

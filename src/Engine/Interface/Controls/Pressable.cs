@@ -15,8 +15,9 @@ public abstract class Pressable : Component, IPointerListener
     private const float Stiffness = 900;
     private const float Damping = 34;
 
-    private static readonly Colour Resting = new(0.96f, 0.96f, 0.96f);
-    private static readonly Colour Pressed = new(0.8f, 0.8f, 0.84f);
+    private const float HoverLight = 0.12f;
+    private const float PressLight = 0.2f;
+
     private static readonly Colour Disabled = new(0.55f, 0.56f, 0.6f, 0.85f);
 
     private bool _hovered;
@@ -50,7 +51,11 @@ public abstract class Pressable : Component, IPointerListener
         {
             case PointerEventKind.Enter: _hovered = true; break;
             case PointerEventKind.Exit: _hovered = false; break;
-            case PointerEventKind.Down: _pressed = IsInteractable; break;
+            case PointerEventKind.Down when IsInteractable:
+                _pressed = true;
+                if (Host.Interface.PressSound is { } sound)
+                    Host.Sounds.PlayOnce(sound);
+                break;
             case PointerEventKind.Up: _pressed = false; break;
             case PointerEventKind.Click when IsInteractable: Press(); break;
         }
@@ -65,11 +70,14 @@ public abstract class Pressable : Component, IPointerListener
     internal Inherited Feel(in Inherited above)
     {
         Spring(Host.Clock.UnscaledDeltaTime);
-        Colour light = !IsInteractable ? Disabled : _pressed ? Pressed : _hovered ? Colour.White : Resting;
-        if (_depth == 0)
-            return above with { Tint = above.Tint * light };
-        Vector2 middle = Owner.Get<RectTransform>() is { } rect ? rect.ToWindowPoint(rect.Rect.Centre) : default;
-        return above with { Tint = above.Tint * light, Shift = Matrix3x2.CreateScale(1 - GivesWay * _depth, middle) * above.Shift };
+        Inherited felt = above with
+        {
+            Tint = IsInteractable ? above.Tint : above.Tint * Disabled,
+            Light = !IsInteractable ? 0 : _pressed ? PressLight : _hovered ? HoverLight : above.Light,
+        };
+        if (_depth == 0 || Owner.Get<RectTransform>() is not { } rect)
+            return felt;
+        return felt with { Shift = Matrix3x2.CreateScale(1 - GivesWay * _depth, rect.ToWindowPoint(rect.Rect.Centre)) * above.Shift };
     }
 
     private void Spring(float seconds)

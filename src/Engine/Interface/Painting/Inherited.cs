@@ -5,4 +5,4 @@ using SkiaSharp;
 namespace Hexbond.Engine.Interface.Painting;
 
 /// <summary>What a control takes over from everything above it. See <see cref="Shown"/>.</summary>
-internal readonly record struct Inherited(Colour Tint, SKRectI Clip, Matrix3x2 Shift, bool Touchable);
+internal readonly record struct Inherited(Colour Tint, float Light, SKRectI Clip, Matrix3x2 Shift, bool Touchable);

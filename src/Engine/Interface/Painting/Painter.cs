@@ -22,6 +22,7 @@ public sealed class Painter : IDisposable
     private readonly TextDrawer _texts;
     private float _windowScale;
     private Colour _tint;
+    private bool _lights;
 
     internal Painter(DrawList list)
     {
@@ -59,7 +60,7 @@ public sealed class Painter : IDisposable
     public void Spot(Sprite sprite, Vector2 middle, float size, float degrees, Colour colour, bool shines)
     {
         uint tint = Tint(colour);
-        _sprites.DrawSpot(sprite, middle, size, float.DegreesToRadians(degrees), shines ? tint & 0xffffff : tint);
+        _sprites.DrawSpot(sprite, middle, size, float.DegreesToRadians(degrees), shines ? DrawVertex.AsLight(tint) : tint);
     }
 
     /// <summary>A text that is laid out already; the point is its upper left corner.</summary>
@@ -89,9 +90,19 @@ public sealed class Painter : IDisposable
         _tint = shown.Tint;
         _list.Clip = shown.Clip;
         shown.Graphic.Draw(this);
+        if (shown.Light <= 0)
+            return;
+        _lights = true;
+        _tint = _tint.WithAlpha(_tint.A * shown.Light);
+        shown.Graphic.Draw(this);
+        _lights = false;
     }
 
-    internal uint Tint(Colour colour) => DrawVertex.Pack(colour * _tint);
+    internal uint Tint(Colour colour)
+    {
+        uint tint = DrawVertex.Pack(colour * _tint);
+        return _lights ? DrawVertex.AsLight(tint) : tint;
+    }
 
     internal void Quad(Picture? picture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
         => _list.Quad(picture, a, b, c, d);

@@ -18,8 +18,11 @@ internal sealed class ShownList
     public void Collect(List<Canvas> sheets, SKRectI area)
     {
         _shown.Clear();
-        foreach (Canvas sheet in sheets.Where(sheet => sheet.IsSheet))
-            _lifted.Add((sheet, new Inherited(Colour.White, area, Matrix3x2.Identity, true)));
+        foreach (Canvas sheet in sheets)
+        {
+            if (sheet.IsSheet)
+                _lifted.Add((sheet, new Inherited(Colour.White, 0, area, Matrix3x2.Identity, true)));
+        }
         while (_lifted.Count > 0)
         {
             int next = LowestLifted();
@@ -79,7 +82,7 @@ internal sealed class ShownList
             }
         }
         if (graphic is not null)
-            _shown.Add(new Shown(graphic, above.Tint, above.Clip, above.Shift, above.Touchable));
+            _shown.Add(new Shown(graphic, above.Tint, above.Light, above.Clip, above.Shift, above.Touchable));
         if (clips && rect is not null)
             above = above with { Clip = SKRectI.Intersect(above.Clip, element.Host.Interface.BoundsInWindow(rect, above.Shift)) };
         foreach (SceneObject child in element.Children)

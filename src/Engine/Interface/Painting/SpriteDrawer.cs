@@ -63,22 +63,23 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
         var size = new SKSizeI(Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
         if (sprite == Sprite.Plain)
             size = new SKSizeI(3, 3);
-        if (_painted.TryGetValue((sprite, size), out PaintedPart part))
-            return part;
-        part = pages.Paint(new SKRectI(0, 0, size.Width, size.Height), canvas =>
+        return _painted.TryGetValue((sprite, size), out PaintedPart part) ? part : _painted[(sprite, size)] = Paint(sprite, size);
+    }
+
+    private PaintedPart Paint(Sprite sprite, SKSizeI size)
+    {
+        PaintedPart part = pages.Paint(new SKRectI(0, 0, size.Width, size.Height), canvas =>
         {
             Vector2 whole = sprite.Size + new Vector2(2 * sprite.Bleed);
             canvas.Scale(size.Width / whole.X, size.Height / whole.Y);
             canvas.Translate(sprite.Bleed, sprite.Bleed);
             sprite.Paint!(canvas);
         });
-        if (sprite == Sprite.Plain)
-        {
-            // Stretched over any area, so only the middle of its pixels may show.
-            Vector2 middle = (part.From + part.To) / 2;
-            part = part with { From = middle, To = middle };
-        }
-        return _painted[(sprite, size)] = part;
+        if (sprite != Sprite.Plain)
+            return part;
+        // Stretched over any area, so only the middle of its pixels may show.
+        Vector2 middle = (part.From + part.To) / 2;
+        return part with { From = middle, To = middle };
     }
 
     /// <summary>The two outer lines, on whole pixels of the window where that is possible.</summary>

@@ -16,6 +16,7 @@ public sealed class TextLayout
     private readonly List<LaidGlyph> _glyphs = [];
     private readonly List<LaidLine> _lines = [];
     private readonly List<float> _carets = [];
+    private string _text = "";
     private float _lineHeight;
 
     public ReadOnlySpan<LaidGlyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
@@ -30,12 +31,13 @@ public sealed class TextLayout
         _glyphs.Clear();
         _lines.Clear();
         _carets.Clear();
+        _text = text.Plain;
         _lineHeight = size * lineHeight;
-        MeasureCarets(text.Plain, typeface, size);
+        MeasureCarets(typeface, size);
         float widest = 0;
-        for (int start = 0; start <= text.Plain.Length;)
+        for (int start = 0; start <= _text.Length;)
         {
-            int end = LineBreaker.FindEnd(text.Plain, start, CollectionsMarshal.AsSpan(_carets), wrapWidth, out int next);
+            int end = LineBreaker.FindEnd(_text, start, CollectionsMarshal.AsSpan(_carets), wrapWidth, out int next);
             float width = _carets[end] - _carets[start];
             _lines.Add(new LaidLine(start, end, 0, width));
             widest = Math.Max(widest, width);
@@ -60,15 +62,15 @@ public sealed class TextLayout
         int index = line.Start;
         while (index < line.End && point.X > line.Left + (_carets[index] + _carets[index + 1]) / 2 - _carets[line.Start])
             index++;
-        return index;
+        return index < _text.Length && char.IsLowSurrogate(_text[index]) ? index - 1 : index;
     }
 
     /// <summary>How far the pen has come before each character and at the end, as if all were one line.</summary>
-    private void MeasureCarets(string text, Typeface typeface, float size)
+    private void MeasureCarets(Typeface typeface, float size)
     {
         float pen = 0;
         _carets.Add(0);
-        foreach (Rune rune in text.EnumerateRunes())
+        foreach (Rune rune in _text.EnumerateRunes())
         {
             if (rune.Utf16SequenceLength == 2)
                 _carets.Add(pen);
@@ -85,7 +87,7 @@ public sealed class TextLayout
             LaidLine line = _lines[i] = _lines[i] with { Left = (room - _lines[i].Width) * align };
             float baseline = (i + 0.5f) * _lineHeight + size * BaselineBelowMiddle;
             int index = line.Start;
-            foreach (Rune rune in text.Plain.AsSpan(line.Start..line.End).EnumerateRunes())
+            foreach (Rune rune in _text.AsSpan(line.Start..line.End).EnumerateRunes())
             {
                 Typeface.GlyphOf found = typeface.Find(rune);
                 var pen = new Vector2(line.Left + _carets[index] - _carets[line.Start], baseline);

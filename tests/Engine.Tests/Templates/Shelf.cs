@@ -1,0 +1,18 @@
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+
+namespace Hexbond.Engine.Tests.Templates;
+
+/// <summary>A component as games write them: it wants some of its children.</summary>
+public sealed class Shelf : Component
+{
+    [Child]
+    public Text Label { get; set; } = null!;
+
+    [Child("Card")]
+    public List<Image> Cards { get; set; } = [];
+
+    public List<SceneObject> Chosen { get; set; } = [];
+    public int Price { get; set; }
+}

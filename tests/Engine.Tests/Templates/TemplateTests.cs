@@ -1,0 +1,79 @@
+using System.Numerics;
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests.Templates;
+
+public sealed class TemplateTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+    private readonly TestHost _host;
+
+    public TemplateTests()
+    {
+        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.Path] });
+        _folder.Write("Art/UI/Styles.xml", "<styles><style name='Loud' Size='50' Colour='red' /><style name='Louder' style='Loud' Size='60' /></styles>");
+    }
+
+    [Fact]
+    public void MakesObjectsComponentsValuesAndLinks()
+    {
+        _folder.Write("Windows/Card.xml", "<Image anchor='top left' size='40 60' />");
+        _folder.Write("Windows/Shop.xml", """
+            <Node name="Shop" with="Shelf" Shelf.Price="7" Shelf.Chosen="Card (1); Card (5)" anchor="fill" margins="1 2 3 4">
+              <Text name="Label" style="Louder" Colour="blue" Content="one\ntwo" />
+              <Use file="Card" name="Card (5)" at="10 -20" />
+              <Node><Use file="Card" name="Card (1)" tag="New" CanvasGroup.Alpha="0.5" /></Node>
+            </Node>
+            """);
+
+        SceneObject template = _host.Engine.Assets.Load<SceneObject>("Windows/Shop")!;
+        SceneObject shop = template.Instantiate();
+
+        Shelf shelf = shop.Get<Shelf>()!;
+        Assert.Equal(7, shelf.Price);
+        Assert.Equal(("one\ntwo", 60), (shelf.Label.Content, shelf.Label.Size));
+        Assert.Equal(1, shelf.Label.Colour.B);
+        Assert.Equal(["Card (5)", "Card (1)"], shelf.Cards.Select(card => card.Owner.Name));
+        Assert.Equal(["Card (1)", "Card (5)"], shelf.Chosen.Select(card => card.Name));
+        Assert.All(shelf.Cards, card => Assert.Equal(shop.Scene, card.Owner.Scene));
+        Assert.Equal(new Vector2(10, -20), shelf.Cards[0].RectTransform.AnchoredPosition);
+        Assert.Equal(("New", 0.5f), (shelf.Chosen[0].Tag, shelf.Chosen[0].Get<CanvasGroup>()!.Alpha));
+        Assert.Equal(new Vector2(-4, -6), shop.Get<RectTransform>()!.SizeDelta);
+        Assert.Empty(_host.Entries);
+    }
+
+    [Theory]
+    [InlineData("<Node", "Unexpected end of file*Line 1*")]
+    [InlineData("<Node>\n<Wheel /></Node>", "line 2: There is no component 'Wheel'.")]
+    [InlineData("<Node>\n<Text Sise='3' /></Node>", "line 2: <Text> knows no 'Sise'.")]
+    [InlineData("<Node>\n<Text Size='big' /></Node>", "line 2: 'big' is no Single.")]
+    [InlineData("<Node>\n<Text anchor='up' /></Node>", "line 2: 'up' is no anchor.")]
+    [InlineData("<Node>\n<Text style='Quiet' /></Node>", "line 2: There is no style 'Quiet'.")]
+    [InlineData("<Node>\n<Use file='Gone' /></Node>", "line 2: There is no template 'Windows/Gone'.")]
+    [InlineData("<Node>\n<Toggle Group='Gone' /></Node>", "line 2: There is no child 'Gone'.")]
+    [InlineData("<Node with='Shelf'><Text name='Label' /></Node>", "line 1: Shelf needs a child 'Card', and there is none.")]
+    [InlineData("<Node with='Shelf'><Node name='Label' /></Node>", "line 1: The child 'Label' has no Text.")]
+    public void SaysWhatIsWrongAndWhere(string file, string fault)
+    {
+        _folder.Write("Windows/Broken.xml", file);
+        string message = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
+        Assert.Matches("^" + System.Text.RegularExpressions.Regex.Escape("The asset 'Windows/Broken' is damaged: " + fault).Replace("\\*", ".*") + "$", message);
+    }
+
+    [Fact]
+    public void AMissingPictureIsOneMessageAndTheWindowStillOpens()
+    {
+        _folder.Write("Windows/Pictures.xml", "<Node><Image Sprite='Gone/Hero.png' /><Image Sprite='Gone/Hero.png' /></Node>");
+        _host.Engine.Assets.Load<SceneObject>("Windows/Pictures")!.Instantiate();
+        _host.Step();
+        Assert.Contains("Art/UI/UISprites/Gone/Hero.png", Assert.Single(_host.Entries).Text);
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _folder.Dispose();
+    }
+}

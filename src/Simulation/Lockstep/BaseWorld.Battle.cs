@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Math;
@@ -13,6 +14,10 @@ public abstract partial class BaseWorld
     public LRandom HitRandom { get; } = new([setup.RandomSeed, 1]);
 
     public MapData Map => setup.Map ?? throw new InvalidOperationException("This world was given no board.");
+
+    /// <summary>The trees that buffs and units run.</summary>
+    public GraphLibrary Graphs =>
+        setup.Graphs ?? throw new InvalidOperationException("This world was given no graphs.");
 
     /// <summary>Whoever watches the battle; it goes the same way when nobody does.</summary>
     public IBattleListener Listener { get; } = setup.Listener ?? new SilentListener();

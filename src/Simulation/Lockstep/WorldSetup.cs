@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Data;
 
@@ -14,6 +15,9 @@ public sealed class WorldSetup
 
     /// <summary>The board that is fought on.</summary>
     public MapData? Map { get; init; }
+
+    /// <summary>The trees that buffs and units run.</summary>
+    public GraphLibrary? Graphs { get; init; }
 
     public IGameMessenger? Messenger { get; init; }
 

@@ -1,0 +1,30 @@
+using Hexbond.Simulation.Battle.Behaviour.Tasks;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks;
+
+/// <summary>
+/// An action on units of the battle. It fails when its graph runs for nobody, so everything from
+/// <see cref="OnBegin"/> on may count on both units.
+/// </summary>
+public abstract class BaseActionTask : ActionTask
+{
+    /// <summary>The unit that made the graph run, for example the one whose arrow gave the buff.</summary>
+    protected BaseEntity CreatorEntity => Graph.Agent.CreatorEntity!;
+
+    /// <summary>The unit that the graph acts for, for example the one that holds the buff.</summary>
+    protected BaseEntity OwnerEntity => Graph.Agent.OwnerEntity!;
+
+    protected sealed override void OnExecute()
+    {
+        if (Graph.Agent.HasEntities())
+            OnBegin();
+        else
+            EndAction(false);
+    }
+
+    /// <summary>The task starts.</summary>
+    protected abstract void OnBegin();
+
+    protected BaseEntity? FindEntity(int entityId) => World.EntitySystem?.GetEntity(entityId);
+}

@@ -1,0 +1,57 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+/// <summary>The variables of a graph and of the graphs that run inside of it.</summary>
+public sealed class Blackboard
+{
+    private readonly OrderedDictionary<string, Variable> _variables = [];
+
+    public Blackboard()
+    {
+        Id = Add<int>("id");
+        Owner = Add<BaseEntity?>("owner");
+        Creator = Add<BaseEntity?>("creator");
+    }
+
+    /// <summary>The number of the run.</summary>
+    public Variable<int> Id { get; }
+
+    /// <summary>The unit that the graph acts for.</summary>
+    public Variable<BaseEntity?> Owner { get; }
+
+    /// <summary>The unit that made the graph run.</summary>
+    public Variable<BaseEntity?> Creator { get; }
+
+    public Variable? GetVariable(string name) => _variables.GetValueOrDefault(name);
+
+    /// <summary>Sets the variable, and adds it first when there is none of this name.</summary>
+    public void SetVariableValue<T>(string name, T value)
+    {
+        switch (GetVariable(name) ?? Add<T>(name))
+        {
+            case Variable<T> variable:
+                variable.Value = value;
+                break;
+            case var other:
+                other.BoxedValue = value;
+                break;
+        }
+    }
+
+    public void Add(Variable variable) => _variables.Add(variable.Name, variable);
+
+    /// <summary>Gives every variable the value that the graph starts with.</summary>
+    public void RefreshVariables()
+    {
+        foreach (var variable in _variables.Values)
+            variable.Refresh();
+    }
+
+    private Variable<T> Add<T>(string name)
+    {
+        var variable = new Variable<T>(name, default!);
+        Add(variable);
+        return variable;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+public sealed class BoundParameter<T>(T value) : BoundParameter
+{
+    private T _value = value;
+    private Variable<T>? _variable;
+
+    public BoundParameter()
+        : this(default!)
+    {
+    }
+
+    public T Value
+    {
+        get => _variable is null ? _value : _variable.Value;
+        set
+        {
+            if (_variable is null)
+                _value = value;
+            else
+                _variable.Value = value;
+        }
+    }
+
+    public override object? BoxedValue
+    {
+        get => Value;
+        set => Value = (T)value!;
+    }
+
+    internal override Type ValueType => typeof(T);
+
+    internal override bool Bind(Variable variable) => (_variable = variable as Variable<T>) is not null;
+
+    internal override Variable CreateVariable(string name) => new Variable<T>(name, _value);
+}

@@ -1,0 +1,49 @@
+using System.Reflection;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Battle.Behaviour.Trees;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+/// <summary>
+/// All authored graphs by name. It refuses files that could not run, so a battle meets only sound ones. Nothing in it
+/// changes afterwards, and worlds may share it.
+/// </summary>
+public sealed class GraphLibrary
+{
+    private readonly OrderedDictionary<string, GraphAsset> _assets = [];
+
+    /// <param name="files">All the files, in any order.</param>
+    /// <param name="moreTasks">Assemblies with nodes and tasks besides those of the simulation.</param>
+    public GraphLibrary(IEnumerable<GraphFile> files, params IEnumerable<Assembly> moreTasks)
+    {
+        var classes = new GraphClasses([typeof(GraphLibrary).Assembly, .. moreTasks]);
+        foreach (var file in files)
+        {
+            var asset = new GraphAsset(file, classes);
+            if (Find(asset.Name) is { } other)
+                throw new GraphException(asset.File, "tree", $"{other.File} bears the same name.");
+            _assets.Add(asset.Name, asset);
+        }
+
+        foreach (var asset in _assets.Values)
+            Check(asset, new Blackboard(), []);
+    }
+
+    public GraphAsset? Find(string name) => _assets.GetValueOrDefault(name);
+
+    private void Check(GraphAsset asset, Blackboard blackboard, List<GraphAsset> outer)
+    {
+        foreach (var node in asset.Read(blackboard).Nodes)
+        {
+            if (node is not SubTree { Tree.Value: not "" } subTree)
+                continue;
+            var name = subTree.Tree.Value;
+            if (Find(name) is not { } inner)
+                throw new GraphException(asset.File, nameof(SubTree), $"There is no tree {name}.");
+            if (inner == asset || outer.Contains(inner))
+                throw new GraphException(asset.File, nameof(SubTree), $"{name} would run inside of itself.");
+            Check(inner, blackboard, [.. outer, asset]);
+        }
+    }
+}

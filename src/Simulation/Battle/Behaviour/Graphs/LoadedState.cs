@@ -1,0 +1,65 @@
+using System.Collections;
+using System.Reflection;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Tasks;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+/// <summary>
+/// Remembers every field of a graph and its parts as the file made them, and puts them back before each run. So no
+/// node or task has to clean up after itself, and no run depends on those that its copy had before: a player who joins
+/// a battle again computes the same as one who never left.
+/// </summary>
+internal sealed class LoadedState
+{
+    private readonly List<object> _parts = [];
+    private readonly List<(object Part, FieldInfo Field, object? Value)> _fields = [];
+    private readonly List<(IList List, object?[] Items)> _lists = [];
+
+    public void Remember(object part)
+    {
+        if (_parts.Contains(part))
+            return;
+        _parts.Add(part);
+        for (var type = part.GetType(); type is not null; type = type.BaseType)
+        {
+            foreach (var field in type.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                Remember(part, field);
+            }
+        }
+    }
+
+    public void Restore()
+    {
+        foreach (var (part, field, value) in _fields)
+            field.SetValue(part, value);
+        foreach (var (list, items) in _lists)
+        {
+            list.Clear();
+            foreach (var item in items)
+                list.Add(item);
+        }
+    }
+
+    private void Remember(object part, FieldInfo field)
+    {
+        var value = field.GetValue(part);
+        if (!field.IsInitOnly)
+            _fields.Add((part, field, value));
+        RememberPart(value);
+        if (value is not IList { IsFixedSize: false } list)
+            return;
+        _lists.Add((list, [.. list.Cast<object?>()]));
+        foreach (var item in list)
+            RememberPart(item);
+    }
+
+    // Everything else that a part refers to lives on its own.
+    private void RememberPart(object? value)
+    {
+        if (value is Node or Connection or GraphTask or BoundParameter)
+            Remember(value);
+    }
+}

@@ -1,0 +1,93 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Tasks;
+
+/// <summary>Several actions that count as one.</summary>
+public sealed class ActionList : ActionTask
+{
+    private readonly List<ActionTask> _finished = [];
+    private int _currentActionIndex;
+
+    public enum ActionsExecutionMode
+    {
+        ActionsRunInSequence = 0,
+        ActionsRunInParallel = 1,
+    }
+
+    public ActionsExecutionMode ExecutionMode { get; set; }
+
+    public List<ActionTask> Actions { get; } = [];
+
+    public override bool WaitsForFrame => Actions.Exists(action => action.WaitsForFrame);
+
+    protected override void OnExecute()
+    {
+        _currentActionIndex = 0;
+        _finished.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (ExecutionMode == ActionsExecutionMode.ActionsRunInSequence)
+            RunInSequence();
+        else
+            RunInParallel();
+    }
+
+    protected override void OnStop(bool interrupted)
+    {
+        foreach (var action in Actions)
+            action.EndAction(null);
+    }
+
+    protected override void OnGraphPause()
+    {
+        foreach (var action in Actions)
+            action.Pause();
+    }
+
+    protected override void OnGraphStop()
+    {
+        foreach (var action in Actions)
+            action.OnGraphStopLogic();
+    }
+
+    private void RunInSequence()
+    {
+        for (; _currentActionIndex < Actions.Count; _currentActionIndex++)
+        {
+            switch (Actions[_currentActionIndex].Execute())
+            {
+                case Status.Running:
+                    return;
+                case Status.Failure:
+                    EndAction(false);
+                    return;
+            }
+        }
+
+        EndAction();
+    }
+
+    private void RunInParallel()
+    {
+        foreach (var action in Actions)
+        {
+            if (_finished.Contains(action))
+                continue;
+            switch (action.Execute())
+            {
+                case Status.Running:
+                    continue;
+                case Status.Failure:
+                    EndAction(false);
+                    return;
+            }
+
+            _finished.Add(action);
+        }
+
+        if (_finished.Count == Actions.Count)
+            EndAction();
+    }
+}

@@ -1,0 +1,17 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Control;
+
+/// <summary>Sets a variable of another run.</summary>
+public sealed class SetOtherBlackboardVariable : ActionTask
+{
+    public BoundParameter<string> TargetVariableName { get; } = new("");
+
+    public AnyParameter NewValue { get; } = new();
+
+    protected override void OnExecute()
+    {
+        Agent?.Blackboard.SetVariableValue(TargetVariableName.Value, NewValue.BoxedValue);
+        EndAction(Agent is not null);
+    }
+}

@@ -1,0 +1,17 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Values;
+
+/// <summary>Writes a value down as text.</summary>
+public sealed class GetToString : ActionTask
+{
+    public AnyParameter Variable { get; } = new();
+
+    public BoundParameter<string> Text { get; } = new("");
+
+    protected override void OnExecute()
+    {
+        Text.Value = FormattableString.Invariant($"{Variable.BoxedValue ?? "NULL"}");
+        EndAction();
+    }
+}

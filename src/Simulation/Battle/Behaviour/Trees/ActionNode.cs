@@ -1,0 +1,27 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.Tasks;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Trees;
+
+/// <summary>Does one thing. When it is done, the result stays until the node is reset.</summary>
+public sealed class ActionNode : BTNode
+{
+    public ActionTask? Action { get; set; }
+
+    public override bool WaitsForFrame => Action is { WaitsForFrame: true };
+
+    public override int MaxOutConnections => 0;
+
+    protected override Status OnExecute()
+    {
+        if (Action is null)
+            return Status.Optional;
+        return Status is Status.Running or Status.Resting ? Action.Execute() : Status;
+    }
+
+    protected override void OnReset() => Action?.EndAction(null);
+
+    protected internal override void OnGraphPaused() => Action?.Pause();
+
+    protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();
+}

@@ -1,0 +1,19 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Trees.Composites;
+
+/// <summary>Runs one child each time it starts: the first, then the second, and round again.</summary>
+public sealed class StepIterator : BTNode
+{
+    private int _current;
+
+    protected override Status OnExecute()
+    {
+        if (OutConnections.Count == 0)
+            return Status.Optional;
+        _current %= OutConnections.Count;
+        return OutConnections[_current].Execute();
+    }
+
+    protected override void OnReset() => _current++;
+}

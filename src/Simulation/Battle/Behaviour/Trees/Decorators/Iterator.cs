@@ -1,0 +1,71 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
+
+/// <summary>Runs the child once for each entity of a list.</summary>
+public sealed class Iterator : BTDecorator
+{
+    private int _currentIndex;
+
+    public enum TerminationConditions
+    {
+        None = 0,
+        FirstSuccess = 1,
+        FirstFailure = 2,
+    }
+
+    public BoundParameter<List<BaseEntity>> TargetList { get; } = new([]);
+
+    /// <summary>The entity whose turn it is.</summary>
+    public BoundParameter<BaseEntity?> Current { get; } = new();
+
+    public BoundParameter<int> StoreIndex { get; } = new();
+
+    /// <summary>The number of entities at most; -1 is all.</summary>
+    public BoundParameter<int> MaxIteration { get; } = new(-1);
+
+    /// <summary>The result that ends the walk early.</summary>
+    public TerminationConditions TerminationCondition { get; set; }
+
+    /// <summary>Whether each walk begins with the first entity.</summary>
+    public bool ResetIndex { get; set; } = true;
+
+    protected override Status OnExecute(Connection child)
+    {
+        var list = TargetList.Value;
+        if (list.Count == 0)
+            return Status.Failure;
+        for (; _currentIndex < list.Count; _currentIndex++)
+        {
+            Current.Value = list[_currentIndex];
+            StoreIndex.Value = _currentIndex;
+            var status = child.Execute();
+            if (status == Status.Running || Terminates(status))
+                return status;
+            if (_currentIndex == list.Count - 1 || _currentIndex == MaxIteration.Value - 1)
+            {
+                OnReset();
+                return status;
+            }
+
+            child.Reset();
+        }
+
+        return Status.Running;
+    }
+
+    protected override void OnReset()
+    {
+        if (ResetIndex)
+            _currentIndex = 0;
+    }
+
+    private bool Terminates(Status status) => TerminationCondition switch
+    {
+        TerminationConditions.FirstSuccess => status == Status.Success,
+        TerminationConditions.FirstFailure => status == Status.Failure,
+        _ => false,
+    };
+}

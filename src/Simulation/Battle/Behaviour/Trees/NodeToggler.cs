@@ -1,0 +1,41 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Trees;
+
+/// <summary>Lets the nodes with a tag take part in the tree, or not.</summary>
+public sealed class NodeToggler : BTNode
+{
+    public enum ToggleModes
+    {
+        Enable = 0,
+        Disable = 1,
+        Toggle = 2,
+    }
+
+    public ToggleModes ToggleMode { get; set; }
+
+    public string TargetNodeTag { get; set; } = "";
+
+    public override int MaxOutConnections => 0;
+
+    public override string? GetWarningOrError() => TargetNodeTag == "" ? "The targetNodeTag is missing." : null;
+
+    protected override Status OnExecute()
+    {
+        var status = Status.Failure;
+        foreach (var node in Graph.Nodes)
+        {
+            if (node.Tag != TargetNodeTag || node.InConnection is not { } connection)
+                continue;
+            connection.IsActive = ToggleMode switch
+            {
+                ToggleModes.Enable => true,
+                ToggleModes.Disable => false,
+                _ => !connection.IsActive,
+            };
+            status = Status.Success;
+        }
+
+        return status;
+    }
+}

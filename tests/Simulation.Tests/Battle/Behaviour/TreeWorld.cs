@@ -1,0 +1,69 @@
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Behaviour;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep;
+using Hexbond.Simulation.Tests.Data;
+using Hexbond.Simulation.Tests.Lockstep;
+
+namespace Hexbond.Simulation.Tests.Battle.Behaviour;
+
+/// <summary>A running world with the given trees, which writes down what they say.</summary>
+internal sealed class TreeWorld : IBattleListener
+{
+    private readonly TestWorld _world;
+    private string _diary = "";
+
+    /// <param name="trees">The texts of the trees. The first is the tactic 1 and bears the name "1", and so on.</param>
+    public TreeWorld(params string[] trees)
+    {
+        var tables = new DataTableComponent(new GameTables());
+        var ids = Enumerable.Range(1, trees.Length);
+        tables.CreateDataTable(
+            typeof(DRTacticData),
+            null,
+            "#\tId\tDesc\tTacticPath\tTreeEndIsRefreshBlackboard\n"
+                + string.Join('\n', ids.Select(id => $"\t{id}\t\t{id}\tFalse")));
+        var files = trees.Select((text, place) => new GraphFile($"trees/{place + 1}.json", text));
+        var setup = new WorldSetup
+        {
+            RandomSeed = 7,
+            Tables = tables,
+            Graphs = new GraphLibrary(files, typeof(Say).Assembly),
+            Listener = this,
+        };
+        _world = new TestWorld(setup, typeof(TacticSystem));
+        _world.OnInit();
+        _world.OnEnter(null).GetAwaiter().GetResult();
+        _world.GameStart();
+    }
+
+    public TacticSystem Tactics => _world.GetSystem<TacticSystem>()!;
+
+    void IBattleListener.ShowToast(string message) => _diary += $"{message} ";
+
+    /// <summary>Starts a tree; the diary tells with + or - how it ends.</summary>
+    public int Start(int tactic = 1) =>
+        Tactics.ExecuteTree(null, null, tactic, success => _diary += success ? "+ " : "- ");
+
+    public void Step(int steps = 1)
+    {
+        for (var i = 0; i < steps; i++)
+        {
+            _diary += "| ";
+            _world.StepOnce();
+        }
+    }
+
+    public void Frame(int milliseconds = 16) => _world.Loop(Hexbond.Simulation.Math.F64.Ratio1000(milliseconds));
+
+    /// <summary>What was said since the last call, with a | between the logic steps.</summary>
+    public string Read()
+    {
+        var diary = _diary.TrimEnd();
+        _diary = "";
+        return diary;
+    }
+}

@@ -37,6 +37,7 @@ internal static class AllowedFloats
         ["GridTile.*"] = "the map's text holds places as numbers",
         ["HeroTargetEntityHitComponent.Spread"] = "the spread of the damage is a float by the rules of the game",
         ["HeroMoveComponent.Reach"] = "the reach of an attack is a float by definition",
+        ["ProbabilitySelector.*"] = "the rules compare its weights as floats",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

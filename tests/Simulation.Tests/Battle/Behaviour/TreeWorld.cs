@@ -13,7 +13,6 @@ namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 /// <summary>A running world with the given trees, which writes down what they say.</summary>
 internal sealed class TreeWorld : IBattleListener
 {
-    private readonly TestWorld _world;
     private string _diary = "";
 
     /// <param name="trees">The texts of the trees. The first is the tactic 1 and bears the name "1", and so on.</param>
@@ -34,13 +33,15 @@ internal sealed class TreeWorld : IBattleListener
             Graphs = new GraphLibrary(files, typeof(Say).Assembly),
             Listener = this,
         };
-        _world = new TestWorld(setup, typeof(TacticSystem));
-        _world.OnInit();
-        _world.OnEnter(null).GetAwaiter().GetResult();
-        _world.GameStart();
+        World = new TestWorld(setup, typeof(TacticSystem));
+        World.OnInit();
+        World.OnEnter(null).GetAwaiter().GetResult();
+        World.GameStart();
     }
 
-    public TacticSystem Tactics => _world.GetSystem<TacticSystem>()!;
+    public TestWorld World { get; }
+
+    public TacticSystem Tactics => World.GetSystem<TacticSystem>()!;
 
     void IBattleListener.ShowToast(string message) => _diary += $"{message} ";
 
@@ -53,11 +54,11 @@ internal sealed class TreeWorld : IBattleListener
         for (var i = 0; i < steps; i++)
         {
             _diary += "| ";
-            _world.StepOnce();
+            World.StepOnce();
         }
     }
 
-    public void Frame(int milliseconds = 16) => _world.Loop(Hexbond.Simulation.Math.F64.Ratio1000(milliseconds));
+    public void Frame(int milliseconds = 16) => World.Loop(Hexbond.Simulation.Math.F64.Ratio1000(milliseconds));
 
     /// <summary>What was said since the last call, with a | between the logic steps.</summary>
     public string Read()

@@ -41,6 +41,7 @@ public sealed class Variable<T>(string name, T initialValue) : Variable(name)
     internal override void Refresh()
     {
         Value = _initialValue;
-        (Value as IList)?.Clear();
+        if (!typeof(T).IsValueType)
+            (Value as IList)?.Clear();
     }
 }

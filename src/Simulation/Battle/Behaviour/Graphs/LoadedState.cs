@@ -8,7 +8,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 /// <summary>
 /// Remembers every field of a graph and its parts as the file made them, and puts them back before each run. So no
 /// node or task has to clean up after itself, and no run depends on those that its copy had before: a player who joins
-/// a battle again computes the same as one who never left.
+/// a battle again computes the same as one who never left. Nullable numbers are the one kind of field that costs memory
+/// here: write a flag beside the number instead.
 /// </summary>
 internal sealed class LoadedState
 {

@@ -7,7 +7,8 @@ public abstract class ConditionTask : GraphTask
 {
     private bool _isEnabled;
     private bool _isAsync;
-    private bool? _pushedAnswer;
+    private bool _hasPushedAnswer;
+    private bool _pushedAnswer;
 
     public bool Invert { get; set; }
 
@@ -36,20 +37,21 @@ public abstract class ConditionTask : GraphTask
         _isAsync = isAsync;
         if (IsDisabled)
             return false;
-        var answer = (_pushedAnswer ?? OnCheck()) != Invert;
+        var answer = (_hasPushedAnswer ? _pushedAnswer : OnCheck()) != Invert;
         if (!isAsync)
             RefreshIndex();
         return answer;
     }
 
     /// <summary>Forgets a pushed answer.</summary>
-    public void RefreshIndex() => _pushedAnswer = null;
+    public void RefreshIndex() => _hasPushedAnswer = false;
 
     /// <summary>Answers in place of the next check, or of those before the next frame has passed.</summary>
     protected void YieldReturn(bool answer)
     {
         if (!_isEnabled)
             return;
+        _hasPushedAnswer = true;
         _pushedAnswer = answer;
         if (_isAsync)
             return;

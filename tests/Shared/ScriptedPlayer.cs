@@ -22,17 +22,26 @@ internal sealed class ScriptedPlayer : IDisposable
     private readonly ServerSettings _server;
     private readonly AuthData _user;
     private readonly VantorClient _client = new(new Log());
+    private readonly TaskCompletionSource _ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Channel<(string Route, byte[] Body)> _pushes = Channel.CreateUnbounded<(string, byte[])>();
 
     public ScriptedPlayer(ServerSettings server, AuthData user)
     {
         (_server, _user) = (server, user);
-        _client.Ended += _ => _pushes.Writer.TryComplete();
+        _client.Ended += _ =>
+        {
+            _pushes.Writer.TryComplete();
+            _ended.SetResult();
+        };
         foreach (var route in Pushes)
             _client.On(route, body => _pushes.Writer.TryWrite((route, body)));
     }
 
     public long Uid => _user.uid;
+
+    public int PushesLeft => _pushes.Reader.Count;
+
+    public Task Ended => _ended.Task.WaitAsync(Patience);
 
     /// <summary>Connects and logs in to the room server.</summary>
     public async Task<LoginResponse> LoginAsync(int reconnectFrameId = 0)

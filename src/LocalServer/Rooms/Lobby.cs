@@ -65,7 +65,11 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     public void End(PlayerLink link)
     {
         lock (_lock)
+        {
+            if (link.Uid != 0)
+                options.Log($"User {link.Uid} has gone.");
             Forget(link);
+        }
     }
 
     /// <summary>Does what has become due.</summary>
@@ -108,6 +112,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             Forget(older);
             older.Kick();
         }
+        options.Log($"User {user.Uid} has come.");
         link.Uid = user.Uid;
         _links.Add(user.Uid, link);
         link.Room = _rooms.Find(room => room.CanReturn(user.Uid));

@@ -1,0 +1,150 @@
+using System.Collections.Concurrent;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Tests;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Hexbond.LocalServer.Tests.Rooms;
+
+/// <summary>What the server does for players who aren't there. Time passes when a test says so.</summary>
+public sealed class AbsenceTests : IAsyncLifetime
+{
+    private readonly FakeTimeProvider _clock = new();
+    private readonly ConcurrentDictionary<string, bool> _log = [];
+    private TestServer _test = null!;
+
+    public async ValueTask InitializeAsync() => _test = await TestServer.StartAsync(new()
+    {
+        Clock = _clock,
+        Heartbeat = TimeSpan.Zero,
+        FrameInterval = null,
+        Log = line => _log[line] = true,
+    });
+
+    public ValueTask DisposeAsync() => _test.DisposeAsync();
+
+    [Fact]
+    public async Task WhoeverWaitsForFiveSecondsPlaysABot()
+    {
+        using var player = await _test.SignInAsync(1);
+        await player.LoginAsync();
+        await player.MatchAsync();
+        _clock.Advance(TimeSpan.FromSeconds(5));
+        var joined = await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        var bot = Assert.Single(joined.Data!.Players, other => other.Uid != player.Uid);
+        Assert.True(bot.IsAutoSkill);
+        await player.LoadAsync();
+        await StartAsync(player);
+
+        player.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
+        var inputs = await NextInputsAsync(player);
+        Assert.Equal([(player.Uid, true), (bot.Uid, true)], inputs.Select(input => (input.Uid, input.SelectReady!.Ready)));
+        Assert.Equal([1, 2], inputs.Select(input => input.Faction).Order());
+
+        player.Report(player.Uid);
+        await player.ExpectAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+        Assert.Equal(1, await _test.CupsOfAsync(1));
+    }
+
+    [Fact]
+    public async Task TheServerPlaysForWhoeverIsAwayForHalfAMinute()
+    {
+        var (stays, leaves) = await EnterAsync();
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        await StartAsync(stays, leaves);
+        await LoseAsync(leaves);
+
+        _clock.Advance(TimeSpan.FromSeconds(29));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        _test.Server.PushFrames();
+        Assert.Empty((await stays.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].Input);
+        _clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal([leaves.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
+        stays.Play(new() { Sid = 2, SelectReady = new() { Ready = false } });
+        Assert.Equal([stays.Uid, leaves.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
+
+        using var back = await _test.SignInAsync(2);
+        Assert.True((await back.LoginAsync()).IsReconnect);
+        stays.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
+        Assert.Equal([stays.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
+    }
+
+    [Fact]
+    public async Task AnAbsentPlayerIsLoadedForTheOther()
+    {
+        var (stays, leaves) = await EnterAsync();
+        await LoseAsync(leaves);
+        await stays.LoadAsync();
+        _clock.Advance(TimeSpan.FromSeconds(30));
+        await StartAsync(stays);
+    }
+
+    [Theory]
+    [InlineData(299, true)]
+    [InlineData(301, false)]
+    public async Task AMatchIsRememberedForFiveMinutes(int seconds, bool isRemembered)
+    {
+        var (one, two) = await EnterAsync();
+        await Task.WhenAll(one.LoadAsync(), two.LoadAsync());
+        await StartAsync(one, two);
+        one.Report(0);
+        await LoseAsync(one);
+        await LoseAsync(two);
+        _clock.Advance(TimeSpan.FromSeconds(seconds));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+
+        using var hasReported = await _test.SignInAsync(1);
+        using var hasNot = await _test.SignInAsync(2);
+        Assert.False((await hasReported.LoginAsync()).IsReconnect);
+        Assert.Equal(isRemembered, (await hasNot.LoginAsync()).IsReconnect);
+    }
+
+    private async Task<(ScriptedPlayer One, ScriptedPlayer Two)> EnterAsync()
+    {
+        ScriptedPlayer[] players = [await _test.SignInAsync(1), await _test.SignInAsync(2)];
+        foreach (var player in players)
+        {
+            await player.LoginAsync();
+            await player.MatchAsync();
+        }
+        foreach (var player in players)
+            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        return (players[0], players[1]);
+    }
+
+    /// <summary>Lets time pass until the battle has begun for these players.</summary>
+    private async Task StartAsync(params ScriptedPlayer[] players)
+    {
+        foreach (var player in players)
+        {
+            var started = player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+            while (!started.IsCompleted)
+            {
+                _clock.Advance(TimeSpan.FromMilliseconds(100));
+                await Task.Delay(5, TestContext.Current.CancellationToken);
+            }
+            await started;
+        }
+    }
+
+    private async Task LoseAsync(ScriptedPlayer player)
+    {
+        player.Dispose();
+        while (!_log.ContainsKey($"User {player.Uid} has gone."))
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+    }
+
+    /// <summary>Pushes frames until there are inputs in them.</summary>
+    private async Task<IReadOnlyList<Input>> NextInputsAsync(ScriptedPlayer player)
+    {
+        while (true)
+        {
+            _test.Server.PushFrames();
+            var push = await player.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+            if (push.Frames[0].Input.Count > 0)
+                return push.Frames[0].Input;
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+    }
+}

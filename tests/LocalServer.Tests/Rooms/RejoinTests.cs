@@ -1,0 +1,114 @@
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests.Rooms;
+
+public sealed class RejoinTests
+{
+    private readonly Random _random = new(20310309);
+    private readonly List<FrameData> _seen = [];
+
+    [Fact]
+    public async Task AReturningPlayerGetsEveryFrameThatItMissed()
+    {
+        await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
+        using var stays = await test.SignInAsync(1);
+        var leaves = await test.SignInAsync(2);
+        await EnterAsync(stays, leaves);
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        await stays.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        using var stop = new CancellationTokenSource();
+        var playing = KeepPlayingAsync(stays, stop.Token);
+
+        for (var turn = 0; turn < 6; turn++)
+        {
+            test.Server.Options.Faults.Cut = (leaves.Uid, (uint)((turn + 1) * 100 + _random.Next(80)));
+            await leaves.Ended;
+            var stored = _random.Next(turn * 100);
+            leaves = await test.SignInAsync(2);
+            Assert.True((await leaves.LoginAsync(stored)).IsReconnect);
+            await leaves.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            await leaves.LoadAsync();
+            await leaves.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+            await CompareAsync(stays, leaves, stored);
+        }
+        await stop.CancelAsync();
+        await playing;
+    }
+
+    [Fact]
+    public async Task BeforeTheBattleTheOtherPlayerWaits()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var stays = await test.SignInAsync(1);
+        var leaves = await test.SignInAsync(2);
+        await EnterAsync(stays, leaves);
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        leaves.Dispose();
+        await Task.Delay(600, TestContext.Current.CancellationToken);
+        using var back = await test.SignInAsync(2);
+        Assert.True((await back.LoginAsync()).IsReconnect);
+        await back.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await back.LoadAsync();
+
+        foreach (var player in new[] { stays, back })
+        {
+            await player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+            Assert.Equal(0u, (await player.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].FrameID);
+        }
+    }
+
+    [Fact]
+    public async Task ANewerLoginTakesTheSeatOver()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var other = await test.SignInAsync(1);
+        using var older = await test.SignInAsync(2);
+        await EnterAsync(other, older);
+        using var newer = await test.SignInAsync(2);
+        Assert.True((await newer.LoginAsync()).IsReconnect);
+        await newer.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await older.Ended;
+
+        await Task.WhenAll(other.LoadAsync(), newer.LoadAsync());
+        await newer.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+    }
+
+    private static async Task EnterAsync(params ScriptedPlayer[] players)
+    {
+        foreach (var player in players)
+        {
+            Assert.False((await player.LoginAsync()).IsReconnect);
+            await player.MatchAsync();
+        }
+        foreach (var player in players)
+            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+    }
+
+    /// <summary>What the returned client got is what the other one saw, without a gap and up to now.</summary>
+    private async Task CompareAsync(ScriptedPlayer stays, ScriptedPlayer returned, int stored)
+    {
+        var missed = await returned.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        var live = await returned.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        Assert.Equal(missed.Frames[^1].FrameID + 1, live.Frames[0].FrameID);
+        while (_seen.Count <= live.Frames[^1].FrameID)
+            _seen.AddRange((await stays.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames);
+
+        var expected = _seen.Where(frame => frame.FrameID >= stored && frame.FrameID <= live.Frames[^1].FrameID);
+        Assert.Equal(WithInputs(expected), WithInputs(missed.Frames.Concat(live.Frames)));
+    }
+
+    private static onFrameMsgNotify WithInputs(IEnumerable<FrameData> frames) =>
+        new() { Frames = { frames.Where(frame => frame.Input.Count > 0) } };
+
+    private static async Task KeepPlayingAsync(ScriptedPlayer player, CancellationToken stop)
+    {
+        for (var number = 1; !stop.IsCancellationRequested; number++)
+        {
+            player.Play(new() { Sid = 3, ReleaseSkill = new() { EntityID = number } });
+            await Task.Delay(7, CancellationToken.None);
+        }
+    }
+}

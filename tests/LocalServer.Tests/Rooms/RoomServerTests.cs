@@ -1,0 +1,93 @@
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests.Rooms;
+
+public sealed class RoomServerTests : IAsyncLifetime
+{
+    private readonly List<string> _log = [];
+    private TestServer _test = null!;
+
+    public async ValueTask InitializeAsync() => _test = await TestServer.StartAsync(new()
+    {
+        Heartbeat = TimeSpan.FromSeconds(1),
+        Log = line =>
+        {
+            lock (_log)
+                _log.Add(line);
+        },
+    });
+
+    public ValueTask DisposeAsync() => _test.DisposeAsync();
+
+    [Fact]
+    public async Task RefusesWhoIsNotSignedIn()
+    {
+        var honest = await _test.SignInAsync(1);
+        using var thief = new ScriptedPlayer(_test.Server.Settings, new() { uid = honest.Uid, token = "guessed" });
+        Assert.NotEqual(0, (await thief.LoginAsync()).Error!.Code);
+        Assert.NotEqual(0, (await thief.MatchAsync()).Error!.Code);
+
+        _test.Server.Options.Faults.RefusesLogin = true;
+        Assert.NotEqual(0, (await honest.LoginAsync()).Error!.Code);
+        _test.Server.Options.Faults.RefusesLogin = false;
+        _test.Server.Options.Faults.RefusesMatch = true;
+        using var again = await _test.SignInAsync(1);
+        Assert.Null((await again.LoginAsync()).Error);
+        Assert.NotEqual(0, (await again.MatchAsync()).Error!.Code);
+    }
+
+    /// <summary>The tutorial and the way back to the menu load without a room.</summary>
+    [Fact]
+    public async Task AnswersLoadingOutsideARoomAndPushesNothing()
+    {
+        using var player = await _test.SignInAsync(1);
+        await player.LoginAsync();
+        await player.LoadAsync();
+        await player.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
+        player.Play(new() { Sid = 2 });
+        player.Report(player.Uid);
+
+        _test.Server.Kick(player.Uid);
+        await player.Ended;
+        Assert.Equal(0, player.PushesLeft);
+    }
+
+    [Fact]
+    public async Task DifferentWinnersWinNothing()
+    {
+        using var one = await _test.SignInAsync(1);
+        using var two = await _test.SignInAsync(2);
+        foreach (var player in new[] { one, two })
+        {
+            await player.LoginAsync();
+            await player.MatchAsync();
+        }
+        foreach (var player in new[] { one, two })
+        {
+            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            await player.LoadAsync();
+        }
+        await two.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        one.Report(one.Uid);
+        two.Report(two.Uid);
+        await two.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+
+        Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
+        Assert.Contains(_log, line => line.Contains("diverged"));
+    }
+
+    [Fact]
+    public async Task HeartbeatsTellBothSidesOfASilentOther()
+    {
+        using var player = await _test.SignInAsync(1);
+        await player.LoginAsync();
+        await Task.Delay(TimeSpan.FromSeconds(4), TestContext.Current.CancellationToken);
+        Assert.False(player.Ended.IsCompleted);
+
+        _test.Server.Options.Faults.IsSilent = true;
+        await player.Ended;
+    }
+}

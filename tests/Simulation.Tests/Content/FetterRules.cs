@@ -10,6 +10,8 @@ internal static class FetterRules
                 .All(content.HasText)),
         ("Heads counts up without holes", row =>
             row.Heads.Count > 0 && row.Heads.SequenceEqual(Enumerable.Range(row.Heads[0], row.Heads.Count))),
+        ("Enough heroes have it for the last of Heads", row =>
+            content.All<DRHero>().Count(hero => hero.Fetter.Contains(row.Id)) >= row.Heads.LastOrDefault()),
         ("ParamList has a value for each Title, level after level", row =>
             row.ParamList.Count == row.Title.Count * row.Heads.Count),
         ("The text FetterDesID3 has a part between commas for each Title, in every language", row =>

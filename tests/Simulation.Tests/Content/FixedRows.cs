@@ -9,8 +9,19 @@ internal static class FixedRows
     private const int BattleMap = 101;
     private const int FallingHero = 20005;
 
+    /// <summary>Those that the servers hand out.</summary>
+    private static readonly int[] Heroes =
+    [
+        1206, 1207, 1208, 1209, 1212, 1214, 1215, 1217, 1219, 1221, 1222, 1226, 1230, 1231, 1318,
+        .. Enumerable.Range(20001, 13), 20015, .. Enumerable.Range(20017, 6),
+    ];
+
     public static IEnumerable<string> Check(ContentTables content) =>
-        [.. Missing<DRMap>(content, BattleMap), .. Missing<DREffectData>(content, FallingHero)];
+    [
+        .. Missing<DRHero>(content, Heroes),
+        .. Missing<DRMap>(content, BattleMap),
+        .. Missing<DREffectData>(content, FallingHero),
+    ];
 
     private static IEnumerable<string> Missing<T>(ContentTables content, params int[] ids) where T : class, IDataRow =>
         ids.Where(id => !content.Has<T>(id)).Select(id => $"{ContentTables.FileOf<T>()}: Row {id} is missing");

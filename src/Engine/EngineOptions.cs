@@ -1,3 +1,6 @@
+#if DEBUG
+using System.Reflection;
+#endif
 using Hexbond.Engine.Logging;
 using Hexbond.Engine.Sound;
 
@@ -9,6 +12,11 @@ public sealed class EngineOptions
     /// <summary>Where the authored files are, the first folder first; asset paths are relative to them.</summary>
     public IReadOnlyList<string> ContentFolders { get; init; } =
     [
+#if DEBUG
+        // Straight from the repository, so that edits show without a build.
+        .. typeof(EngineOptions).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .Where(data => data.Key == "ContentFolder").Select(data => data.Value!),
+#endif
         Path.Combine(AppContext.BaseDirectory, "content"),
         Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),
     ];

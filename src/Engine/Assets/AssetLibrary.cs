@@ -60,6 +60,16 @@ public sealed class AssetLibrary
         }
     }
 
+    /// <summary>Forgets every asset of a kind, so that the next one who asks gets what the file says then.</summary>
+    public void Forget<T>() where T : class
+    {
+        foreach ((Type, string) key in _loaded.Keys.Concat(_missing).Where(key => key.Item1 == typeof(T)).ToArray())
+        {
+            _loaded.Remove(key);
+            _missing.Remove(key);
+        }
+    }
+
     /// <summary>Forgets every asset that nothing else refers to any more.</summary>
     public void UnloadUnused()
     {

@@ -34,7 +34,7 @@ public sealed class UserInterface : IDisposable
         _host = host;
         Fonts = new FontShelf(host.Assets);
         _ = new SpriteShelf(host.Assets, Fonts);
-        _ = new TemplateShelf(host);
+        Templates = new TemplateShelf(host);
         Pointer = new Pointer(host);
         _painter = new Painter(Drawing);
         host.InputReady += Listen;
@@ -68,6 +68,9 @@ public sealed class UserInterface : IDisposable
 
     /// <summary>The control that the keys write to; null for none.</summary>
     public TextInput? Focused { get; set; }
+
+    /// <summary>Reads templates, and shows later edits of their files.</summary>
+    public TemplateShelf Templates { get; }
 
     internal FontShelf Fonts { get; }
 
@@ -143,6 +146,10 @@ public sealed class UserInterface : IDisposable
             Focused?.Listen(e);
         }
         Pointer.Hover();
+#if DEBUG
+        if (_host.Input.WasPressed(Key.F5))
+            Templates.Reload();
+#endif
     }
 
     private void Refresh()

@@ -19,11 +19,14 @@ internal sealed class TemplateCopy
         SceneObject copy = CopyTree(template);
         foreach (Component original in _copies.Keys.OfType<Component>())
         {
-            foreach (PropertyInfo property in Authored.GetOrAdd(original.GetType(), FindAuthored))
+            foreach (PropertyInfo property in AuthoredBy(original.GetType()))
                 property.SetValue(_copies[original], CopyValue(property.GetValue(original)));
         }
         return copy;
     }
+
+    /// <summary>What a template says about a component: everything that can be read and written from outside.</summary>
+    public static IReadOnlyList<PropertyInfo> AuthoredBy(Type component) => Authored.GetOrAdd(component, FindAuthored);
 
     private static PropertyInfo[] FindAuthored(Type type) =>
     [

@@ -1,21 +1,58 @@
 using System.Xml.Linq;
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Markup;
+using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Templates;
 
-/// <summary>Lets the asset library read templates from files.</summary>
-internal sealed class TemplateShelf
+/// <summary>Lets the asset library read templates from files, and brings later edits to what stands in the scenes.</summary>
+public sealed class TemplateShelf
 {
     private const string StylePath = "Art/UI/Styles";
 
     private readonly EngineHost _host;
 
-    public TemplateShelf(EngineHost host)
+    internal TemplateShelf(EngineHost host)
     {
         _host = host;
         host.Assets.AddKind(file => new Styles(MarkupFile.Read(file)), ".xml");
-        host.Assets.AddKind(file => new TemplateReader(host, file.Path, LoadStyles()).Read(MarkupFile.Read(file)), ".xml");
+        host.Assets.AddKind(Read, ".xml");
     }
 
-    private Styles LoadStyles() => _host.Assets.Load<Styles>(StylePath) ?? new Styles(new XElement("styles"));
+    /// <summary>
+    /// Reads the files of everything that stands in the scenes again. Only what was edited changes: texts and switches
+    /// that the game has set since stay. A file with a fault leaves one message and its window as it was.
+    /// </summary>
+    public void Reload()
+    {
+        _host.Assets.Forget<Styles>();
+        _host.Assets.Forget<SpriteSheet>();
+        _host.Assets.Forget<Sprite>();
+        _host.Assets.Forget<SceneObject>();
+        foreach (IGrouping<string, TemplateOrigin> same in _host.Scenes.FindAll<TemplateOrigin>(includeInactive: true)
+            .GroupBy(origin => origin.Version.Path))
+        {
+            _host.Log.Guard(() => Renew(same));
+        }
+    }
+
+    private void Renew(IGrouping<string, TemplateOrigin> standing)
+    {
+        if (_host.Assets.Load<SceneObject>(standing.Key) is not { } edited)
+            return;
+        foreach (TemplateOrigin origin in standing.Where(origin => !origin.IsDestroyed))
+        {
+            TemplateEdit.Apply(origin.Version.Template, edited, origin.Owner);
+            origin.Version = new TemplateVersion(standing.Key, edited);
+        }
+    }
+
+    private SceneObject Read(AssetFile file)
+    {
+        Styles styles = _host.Assets.Load<Styles>(StylePath) ?? new Styles(new XElement("styles"));
+        SceneObject template = new TemplateReader(_host, file.Path, styles).Read(MarkupFile.Read(file));
+        (template.Get<TemplateOrigin>() ?? template.Add<TemplateOrigin>()).Version = new TemplateVersion(file.Path, template);
+        return template;
+    }
 }

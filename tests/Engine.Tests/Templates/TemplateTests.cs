@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Templates;
@@ -69,6 +70,28 @@ public sealed class TemplateTests : IDisposable
         _host.Engine.Assets.Load<SceneObject>("Windows/Pictures")!.Instantiate();
         _host.Step();
         Assert.Contains("Art/UI/UISprites/Gone/Hero.png", Assert.Single(_host.Entries).Text);
+    }
+
+    [Fact]
+    public void EditsReachWhatStandsAndLeaveWhatTheGameHasSet()
+    {
+        _folder.Write("Windows/Edited.xml", "<Node><Text name='Said' Size='20' Content='?' /><Node name='Old' /></Node>");
+        SceneObject window = _host.Engine.Assets.Load<SceneObject>("Windows/Edited")!.Instantiate();
+        Text said = window.Find("Said")!.Get<Text>()!;
+        said.Content = "set by the game";
+
+        _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='30' at='5 6' Content='?' /></Node>");
+        _host.Engine.Interface.Templates.Reload();
+        Assert.Equal(("set by the game", 30), (said.Content, said.Size));
+        Assert.Equal(new Vector2(5, 6), said.RectTransform.AnchoredPosition);
+        Assert.Equal(["New", "Said"], window.Children.Select(child => child.Name));
+
+        _folder.Write("Windows/Edited.xml", "<Node><Text");
+        _host.Engine.Interface.Templates.Reload();
+        Assert.Contains("'Windows/Edited' is damaged", Assert.Single(_host.Entries).Text);
+        _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='40' at='5 6' Content='?' /></Node>");
+        _host.Engine.Interface.Templates.Reload();
+        Assert.Equal(40, said.Size);
     }
 
     public void Dispose()

@@ -1,0 +1,9 @@
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Templates;
+
+/// <summary>Remembers on the root of a template, and of its copies, where it came from.</summary>
+public sealed class TemplateOrigin : Component
+{
+    public TemplateVersion Version { get; set; } = null!;
+}

@@ -2,29 +2,38 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
+using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Tests.Data;
 using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 
-/// <summary>A running world with the given trees, which writes down what they say.</summary>
+/// <summary>
+/// A running world with the given trees, which writes down what they say. The first tree is the tactic 1 and bears the
+/// name "1", and the buff 1 runs it; and so on.
+/// </summary>
 internal sealed class TreeWorld : IBattleListener
 {
     private string _diary = "";
 
-    /// <param name="trees">The texts of the trees. The first is the tactic 1 and bears the name "1", and so on.</param>
+    public const int BuffWithoutTree = 100;
+    public const int MaxLayer = 2;
+
     public TreeWorld(params string[] trees)
     {
         var tables = new DataTableComponent(new GameTables());
         var ids = Enumerable.Range(1, trees.Length);
         tables.CreateDataTable(
-            typeof(DRTacticData),
+            typeof(DRTacticData), null, string.Join('\n', ids.Select(id => $"\t{id}\t\t{id}\tFalse")));
+        tables.CreateDataTable(
+            typeof(DRBuff),
             null,
-            "#\tId\tDesc\tTacticPath\tTreeEndIsRefreshBlackboard\n"
-                + string.Join('\n', ids.Select(id => $"\t{id}\t\t{id}\tFalse")));
+            string.Join('\n', ids.Select(id => $"\t{id}\t{id}\t{MaxLayer}\t-1\tFalse\t0\t\t0"))
+                + $"\n\t{BuffWithoutTree}\t0\t{MaxLayer}\t-1\tFalse\t0\t\t0");
         var files = trees.Select((text, place) => new GraphFile($"trees/{place + 1}.json", text));
         var setup = new WorldSetup
         {
@@ -33,7 +42,7 @@ internal sealed class TreeWorld : IBattleListener
             Graphs = new GraphLibrary(files, typeof(Say).Assembly),
             Listener = this,
         };
-        World = new TestWorld(setup, typeof(TacticSystem));
+        World = new TestWorld(setup, typeof(TacticSystem), typeof(EntitySystem), typeof(BuffSystem));
         World.OnInit();
         World.OnEnter(null).GetAwaiter().GetResult();
         World.GameStart();

@@ -1,0 +1,14 @@
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Tests.Battle.Buffs;
+
+/// <summary>A unit that only holds buffs.</summary>
+internal sealed class BuffHolder : BaseEntity
+{
+    public EntityBuffComponent Buffs => GetComponent<EntityBuffComponent>()!;
+
+    public override EntityType GetEntityType() => EntityType.MONSTER;
+
+    public override Type[] GetEntityComps() => [typeof(EntityBuffComponent)];
+}

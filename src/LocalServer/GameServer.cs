@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.LocalServer.Rooms;
@@ -26,22 +27,14 @@ public sealed class GameServer : IAsyncDisposable
     public ServerOptions Options { get; }
 
     /// <summary>What a client on this machine needs to know to play here.</summary>
-    public ServerSettings Settings =>
-        new($"{Options.Address}", _rooms.Port, $"http://{Options.Address}:{_web.Port}", _store.AppId, _store.Key);
+    public ServerSettings Settings => SettingsAt(Equals(Options.Address, IPAddress.Any) ? IPAddress.Loopback : Options.Address);
 
-    /// <exception cref="IOException">A port is taken.</exception>
+    /// <exception cref="SocketException">The port of the rooms is taken.</exception>
+    /// <exception cref="IOException">The port of the web API is taken.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        // First, since the users belong to whoever has the port.
         var listener = new TcpListener(options.Address, options.RoomPort);
-        try
-        {
-            listener.Start();
-        }
-        catch (SocketException error)
-        {
-            throw new IOException($"Port {options.RoomPort} is taken: {error.Message}", error);
-        }
+        listener.Start(); // first, since the users belong to whoever has the port
         var server = new GameServer(options, listener);
         try
         {
@@ -55,6 +48,10 @@ public sealed class GameServer : IAsyncDisposable
             throw;
         }
     }
+
+    /// <summary>What a client needs to know that reaches this machine under the address.</summary>
+    public ServerSettings SettingsAt(IPAddress address) =>
+        new($"{address}", _rooms.Port, $"http://{address}:{_web.Port}", _store.AppId, _store.Key);
 
     /// <summary>Pushes the next frames of every battle.</summary>
     public void PushFrames() => _lobby.PushFrames();

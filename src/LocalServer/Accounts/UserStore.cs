@@ -27,8 +27,10 @@ public sealed class UserStore : IDisposable
         AppId = data?.AppId ?? RandomNumberGenerator.GetString("0123456789", 20);
         Key = data?.Key ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         _users = data?.Users.ToDictionary(user => user.Uid) ?? [];
-        if (data == null)
-            SaveSoon();
+        if (data != null)
+            return;
+        _isSaveDue = true;
+        Save(); // at once, since other clients of this machine read the key there
     }
 
     public string AppId { get; }

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Hexbond.Protocol;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests;
+
+public sealed class ProgramTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly int _roomPort = FreePort();
+    private readonly int _webPort = FreePort();
+
+    public void Dispose() => _folder.Dispose();
+
+    /// <summary>The line that it prints is enough for a client, and its users are there at the next start.</summary>
+    [Fact]
+    public async Task RunsAloneUntilItIsStopped()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signal that asks one process to stop.");
+        foreach (var isNew in new[] { true, false })
+        {
+            using var program = Process.Start(new ProcessStartInfo("dotnet",
+                [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port", $"{_roomPort}", "--web-port", $"{_webPort}"])
+            {
+                RedirectStandardOutput = true,
+            })!;
+            await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+            var invitation = await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+            var settings = ServerSettings.Parse(invitation!.Split(' ')[^1]);
+            using var caller = new WebCaller(settings);
+            var user = await caller.SignInAsync();
+            Assert.Equal(isNew, user.isNew);
+            using var player = new ScriptedPlayer(settings, user);
+            Assert.Null((await player.LoginAsync()).Error);
+
+            Process.Start("kill", ["-TERM", $"{program.Id}"]).Dispose();
+            await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+            Assert.Equal(0, program.ExitCode);
+        }
+    }
+
+    [Fact]
+    public async Task ASecondClientUsesTheRunningServer()
+    {
+        var options = new ServerOptions { Folder = _folder.Path, RoomPort = _roomPort, WebPort = _webPort };
+        var (settings, started) = await SharedServer.FindOrStartAsync(options);
+        Assert.NotNull(started);
+        await using (started)
+            Assert.Equal((settings, null), await SharedServer.FindOrStartAsync(options));
+    }
+
+    private static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+}

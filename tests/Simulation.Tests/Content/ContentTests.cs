@@ -1,6 +1,6 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
-using Hexbond.Simulation.Tests.Data;
 
 namespace Hexbond.Simulation.Tests.Content;
 
@@ -83,13 +83,7 @@ public class ContentTests
     public void A_spoiled_cell_is_reported(string table, string column, string cell, string rule)
     {
         int row = RowOfFirstHero(table);
-        string[] lines = GameTables.ReadSource(table).Split('\n');
-        int line = Array.FindIndex(lines, text => text.Split('\t').ElementAtOrDefault(1) == $"{row}");
-        string[] cells = lines[line].Split('\t');
-        cells[Array.IndexOf(lines[0].Split('\t'), column)] = cell;
-        lines[line] = string.Join('\t', cells);
-        DataTableComponent tables = GameTables.Load(ExcelGlobal.DataTableNames.Where(name => name != table));
-        tables.CreateDataTable(DataRowClasses.Find(table)!, null, string.Join('\n', lines));
+        DataTableComponent tables = GameTables.With(table, row, (column, cell));
 
         Assert.Contains(Rules[table](new ContentTables(tables)), fault =>
             fault.StartsWith($"{table}.tsv, row {row}: ", StringComparison.Ordinal)

@@ -1,3 +1,4 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Hexbond.Rounds;
 using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
 

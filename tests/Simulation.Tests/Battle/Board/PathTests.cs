@@ -1,3 +1,4 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Tests.Lockstep;
 

@@ -1,12 +1,12 @@
 using Hexbond.Simulation.Battle.Board;
 
-namespace Hexbond.Simulation.Tests.Battle.Board;
+namespace Hexbond.Rounds;
 
 /// <summary>The game's own board, as it lies beside this program.</summary>
-internal static class GameMap
+public static class GameMap
 {
     public static MapData Shared { get; } =
-        MapData.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, MapData.AssetName + ".json")));
+        MapData.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", MapData.AssetName + ".json")));
 
     public static HexGrid NewGrid()
     {

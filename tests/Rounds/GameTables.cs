@@ -1,6 +1,6 @@
 using Hexbond.Simulation.Data;
 
-namespace Hexbond.Simulation.Tests.Data;
+namespace Hexbond.Rounds;
 
 /// <summary>The game's own tables, as the build has packed them beside this program.</summary>
 public sealed class GameTables : IResourceManager
@@ -9,6 +9,20 @@ public sealed class GameTables : IResourceManager
 
     /// <summary>Loaded once: rows never change, and worlds may share them.</summary>
     public static DataTableComponent Shared { get; } = Load(ExcelGlobal.DataTableNames);
+
+    /// <summary>The game's tables with other cells in one row.</summary>
+    public static DataTableComponent With(string table, int row, params (string Column, string Cell)[] changes)
+    {
+        string[][] lines = [.. ReadSource(table).Split('\n').Select(line => line.Split('\t'))];
+        string[] changed = lines.Single(line => line.ElementAtOrDefault(1) == $"{row}");
+        foreach (var (column, cell) in changes)
+            changed[Array.IndexOf(lines[0], column)] = cell;
+
+        var tables = Load(ExcelGlobal.DataTableNames.Where(name => name != table));
+        string text = string.Join('\n', lines.Select(line => string.Join('\t', line)));
+        tables.CreateDataTable(DataRowClasses.Find(table)!, null, text);
+        return tables;
+    }
 
     public static string ReadSource(string name) =>
         File.ReadAllText(Path.Combine(Content, "tables", name + ".tsv"));

@@ -1,0 +1,101 @@
+using System.Collections.Immutable;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Lockstep;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Rounds;
+
+/// <summary>Puts two sides on the board, lets them act, and ends the round when one has nobody left.</summary>
+public sealed class RoundRunner : BaseSystem, IBattleMatch
+{
+    private const int ResultDelay = 2000;
+
+    private readonly HexGrid _grid = GameMap.NewGrid();
+    private readonly List<int> _heros = [];
+    private readonly LogicTimers _timers = new();
+
+    public GameType GameType { get; set; } = GameType.Online;
+
+    public GameConfig Config { get; set; } = new() { MPPerIncrease = 5, MPGainValue = 3 };
+
+    public FactionEnum SelfFaction => FactionEnum.Player;
+
+    public FactionEnum OtherFaction => FactionEnum.Opponent;
+
+    public bool IsAutoSkill { get; set; } = true;
+
+    public bool TickExecute { get; set; }
+
+    public bool IsRoundEnd { get; private set; }
+
+    /// <summary>The side that has nobody left, once there is one.</summary>
+    public FactionEnum Loser { get; private set; }
+
+    /// <summary>Begins a round of two, three or five heroes on each side.</summary>
+    public void Begin(IReadOnlyList<int> players, IReadOnlyList<int> opponents)
+    {
+        Place(players, BattleConstants.PlayerRoundPos, FactionEnum.Player);
+        Place(opponents, BattleConstants.OpponentRoundPos, FactionEnum.Opponent);
+        TickExecute = true;
+    }
+
+    public HeroEntity CreateHero(int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff)
+    {
+        var tile = _grid.GetHexTileByKey(place)!;
+        var data = new HeroEntityData
+        {
+            HeroData = HeroModel.Create(id),
+            TilePos = tile,
+            Faction = faction,
+            SignInBuffIndex = signInBuff,
+        };
+        var point = TypedPool.Acquire<CreatePointData>();
+        point.Position = tile.Position;
+        point.Rotation = new Vector3d(0, faction == FactionEnum.Opponent ? 180 : 0, 0);
+        var hero = World.EntitySystem!.CreateEntity<HeroEntity>(id, data, pointData: point);
+        _heros.Add(hero.Id);
+        return hero;
+    }
+
+    public void Tick()
+    {
+        _timers.Tick();
+        if (!TickExecute || _heros.Count == 0)
+            return;
+
+        Loser = World.EntitySystem!.CheckCanNextRound();
+        if (Loser != FactionEnum.None)
+        {
+            _heros.Clear();
+            TickExecute = false;
+            _timers.Add(_ => EndRound(), ResultDelay);
+            return;
+        }
+
+        for (var i = 0; i < _heros.Count; i++)
+            (World.EntitySystem!.GetEntity(_heros[i]) as HeroEntity)?.LogicTick();
+    }
+
+    bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill;
+
+    public void CreateHeroByBuff(HexTile tile, int heroId, F64 hp, HeroEntity ownerEntity, int bulletId) =>
+        throw new NotSupportedException("Nothing in these rounds makes ghosts yet.");
+
+    private void Place(IReadOnlyList<int> heroes, ImmutableArray<CubeCoord> places, FactionEnum faction)
+    {
+        var first = heroes.Count switch { 2 => 0, 3 => 3, 5 => 5, _ => throw new ArgumentException("2, 3 or 5 heroes.") };
+        for (var i = 0; i < heroes.Count; i++)
+            CreateHero(heroes[i], places[first + i], faction);
+    }
+
+    private void EndRound()
+    {
+        IsRoundEnd = true;
+        World.EntitySystem!.AllHeroDead();
+    }
+}

@@ -15,7 +15,6 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
 {
     private const int ResultDelay = 2000;
 
-    private readonly HexGrid _grid = GameMap.NewGrid();
     private readonly List<int> _heros = [];
     private readonly LogicTimers _timers = new();
 
@@ -46,7 +45,7 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
 
     public HeroEntity CreateHero(int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff)
     {
-        var tile = _grid.GetHexTileByKey(place)!;
+        var tile = World.GetSystem<PathfindingSystem>()!.GetHexTileByKey(place)!;
         var data = new HeroEntityData
         {
             HeroData = HeroModel.Create(id),

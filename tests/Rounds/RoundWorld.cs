@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -12,7 +13,7 @@ public sealed class RoundWorld : BaseWorld
     private static readonly F64 StepTime = F64.FromRaw(429496729);
 
     public RoundWorld(int seed, IBattleListener? listener = null, DataTableComponent? tables = null)
-        : base(new WorldSetup { RandomSeed = seed, Tables = tables ?? GameTables.Shared, Listener = listener })
+        : base(new WorldSetup { RandomSeed = seed, Tables = tables ?? GameTables.Shared, Map = GameMap.Shared, Listener = listener })
     {
         OnInit();
         GameStart();
@@ -28,5 +29,7 @@ public sealed class RoundWorld : BaseWorld
     }
 
     protected override IReadOnlyList<Type> GetSystemTypes() =>
-        [typeof(EntitySystem), typeof(HashCodeSystem), typeof(TimerSystem), typeof(RoundRunner)];
+    [
+        typeof(EntitySystem), typeof(HashCodeSystem), typeof(PathfindingSystem), typeof(TimerSystem), typeof(RoundRunner),
+    ];
 }

@@ -1,6 +1,6 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;

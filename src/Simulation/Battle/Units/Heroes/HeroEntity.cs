@@ -5,6 +5,7 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -43,6 +44,7 @@ public partial class HeroEntity : TargetEntity
         typeof(HeroSkillComponent),
         typeof(HeroAttackComponent),
         typeof(DestoryBaseComponent),
+        typeof(SphereShapeComponent),
     ];
 
     /// <summary>The hero's row of the hero table.</summary>

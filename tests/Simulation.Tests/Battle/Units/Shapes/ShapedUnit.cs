@@ -1,0 +1,16 @@
+using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Tests.Battle.Units.Shapes;
+
+/// <summary>An entity that is nothing but a shape; it is created with the shape's component and its parameters.</summary>
+internal sealed class ShapedUnit : BaseEntity
+{
+    private (Type Component, ColliderParamStruct Shape) Data => ((Type, ColliderParamStruct))CustomData!;
+
+    public override EntityType GetEntityType() => EntityType.MONSTER;
+
+    public override Type[] GetEntityComps() => [Data.Component];
+
+    public override ColliderParamStruct? GetShapeEnum() => Data.Shape;
+}

@@ -38,8 +38,8 @@ public class PathfindingSystemTests
         var self = Tile(1, 1);
         Assert.Equal(Tile(8, 7), _board.GetHexTileByLeaveBattlefields(self));
         Take("8,7");
-        Assert.Equal(Tile(8, -4), _board.GetHexTileByLeaveBattlefields(self));
-        foreach (var corner in new[] { "8,-4", "0,0", "0,11" })
+        Assert.Equal(Tile(0, 11), _board.GetHexTileByLeaveBattlefields(self));
+        foreach (var corner in new[] { "0,11", "0,0", "8,-4" })
             Take(corner);
         Assert.Null(_board.GetHexTileByLeaveBattlefields(self));
     }

@@ -1,3 +1,4 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
@@ -7,7 +8,6 @@ using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
-using Hexbond.Simulation.Tests.Data;
 using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Behaviour;

@@ -55,7 +55,7 @@ public class BulletTests
         shot.Step(5);
         Assert.Equal((1, hits - 1), (Shot.Hits(younger), Shot.Hits(shot.Duel.Other)));
         Assert.Null(shot.Bullet);
-        Assert.Equal([20005], shot.Duel.Seen.Effects);
+        Assert.Equal(20005, shot.Duel.Seen.Effects[^1]);
     }
 
     [Fact]

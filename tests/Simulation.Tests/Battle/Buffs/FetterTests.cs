@@ -1,3 +1,4 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -5,7 +6,6 @@ using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
-using Hexbond.Simulation.Tests.Data;
 using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Buffs;

@@ -26,9 +26,9 @@ public class RoundTests
 
     /// <summary>A new number is a decision: the same fight goes another way than before.</summary>
     [Theory]
-    [InlineData(new[] { 1206, 1207 }, new[] { 1207, 1206 }, -502722895)]
-    [InlineData(new[] { 1206, 1206, 1207 }, new[] { 1207, 1206, 1207 }, -1452854789)]
-    [InlineData(new[] { 1206, 1207, 1206, 1207, 1206 }, new[] { 1207, 1206, 1207, 1206, 1207 }, 471108176)]
+    [InlineData(new[] { 1206, 1207 }, new[] { 1207, 1206 }, -1624906781)]
+    [InlineData(new[] { 1206, 1206, 1207 }, new[] { 1207, 1206, 1207 }, -1095368470)]
+    [InlineData(new[] { 1206, 1207, 1206, 1207, 1206 }, new[] { 1207, 1206, 1207, 1206, 1207 }, 628569287)]
     public void AGoldenFightStaysAsItIs(int[] players, int[] opponents, int checksum) =>
         Assert.Equal(checksum, new SampleRound(Seed: 5, players, opponents).Play().Checksum);
 

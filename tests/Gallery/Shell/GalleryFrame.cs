@@ -7,6 +7,8 @@ namespace Hexbond.Gallery.Shell;
 /// <summary>The list of all pages, and the place for the one that was chosen.</summary>
 public sealed class GalleryFrame : Component
 {
+    private IReadOnlyList<SceneObject>? _others;
+
     [Child]
     public SceneObject List { get; set; } = null!;
 
@@ -28,6 +30,7 @@ public sealed class GalleryFrame : Component
         List.Active = false;
         Back.Owner.Active = true;
         PageTitle.Content = GalleryPage.TitleOf(page);
+        _others = [.. Host.Scenes.Active.Roots];
         return GalleryPage.Open(page, Place);
     }
 
@@ -48,9 +51,12 @@ public sealed class GalleryFrame : Component
         PageTitle.Content = "Hexbond";
     }
 
+    /// <summary>Ends the page with everything that it put into the scene beside itself.</summary>
     private void Clear()
     {
         foreach (SceneObject child in Place.Children.ToArray())
             child.Destroy();
+        foreach (SceneObject added in Host.Scenes.Active.Roots.Except(_others ?? Host.Scenes.Active.Roots).ToArray())
+            added.Destroy();
     }
 }

@@ -18,7 +18,7 @@ public abstract class Pressable : Component, IPointerListener
     private const float HoverLight = 0.12f;
     private const float PressLight = 0.2f;
 
-    private static readonly Colour Disabled = new(0.55f, 0.56f, 0.6f, 0.85f);
+    private static readonly Colour Disabled = new(0.5f, 0.52f, 0.58f);
 
     private bool _hovered;
     private bool _pressed;

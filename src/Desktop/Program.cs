@@ -10,7 +10,6 @@ bool battle = args.Length == 0;
 var options = battle ? new WindowOptions() : new WindowOptions() { Width = 1400, Height = 1000 };
 host.Interface.WindowSize = new Vector2(options.Width, options.Height);
 using var window = new GameWindow(host, options);
-string[] names = ["Knight", "FireMage", "Ranger", "Berserker", "Saint", "Assassin", "Wraith", "IceQueen", "General", "Paladin"];
 if (battle)
 {
     BoardCamera.Create(host);
@@ -24,8 +23,10 @@ else if (args is [_, _, ..])
 }
 else
 {
-    var sheet = new FigureSheet(host, new FigureFactory(host), 5, 2);
-    for (int i = 0; i < 10; i++)
-        sheet.Add(names[i], i % 5, i / 5);
+    string[] names = [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content/Art/Entities/Heroes"))
+        .Select(file => "Heroes/" + Path.GetFileName(file).Split('.')[0]).Order(StringComparer.Ordinal)];
+    var sheet = new FigureSheet(host, new FigureFactory(host), 7, 5);
+    for (int i = 0; i < names.Length; i++)
+        sheet.Add(names[i], i % 7, i / 7);
 }
 host.Run(window);

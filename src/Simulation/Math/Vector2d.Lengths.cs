@@ -17,5 +17,9 @@ public partial struct Vector2d
 
     public static F64 SqrDistance(Vector2d a, Vector2d b) => (a - b).SqrMagnitude;
 
-    public static Vector2d ClampMagnitude(Vector2d v, F64 maxLength) => VectorGeometry.ClampMagnitude(v, maxLength);
+    public static Vector2d ClampMagnitude(Vector2d v, F64 maxLength)
+    {
+        var length = v.Magnitude;
+        return length <= maxLength ? v : v * (maxLength / length);
+    }
 }

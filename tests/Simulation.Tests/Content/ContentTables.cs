@@ -25,4 +25,7 @@ internal sealed class ContentTables(DataTableComponent tables)
     public bool HasOrNone<T>(int id) where T : class, IDataRow => id == 0 || Has<T>(id);
 
     public bool HasText(int id) => Has<DRLocal>(id);
+
+    /// <param name="path">Below the folder of authored files.</param>
+    public static bool HasFile(string path) => File.Exists(Path.Combine(AppContext.BaseDirectory, "content", path));
 }

@@ -6,6 +6,7 @@ internal static class HeroRules
 {
     public static IEnumerable<string> Check(ContentTables content) => content.Check<DRHero>(
         ("UnitName, Path and SpritePath are filled in", row => row.UnitName != "" && row.Path != "" && row.SpritePath != ""),
+        ("Path names a figure", row => ContentTables.HasFile($"Art/Entities/{row.Path}.look.json")),
         ("HeroDesID1 is the text of a name", row => content.HasText(row.HeroDesID1)),
         ("HeroDesID2 is the text of a role", row => content.HasText(row.HeroDesID2)),
         ("Skill names two skills, first the attack", row =>

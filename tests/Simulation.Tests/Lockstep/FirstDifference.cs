@@ -7,13 +7,12 @@ namespace Hexbond.Simulation.Tests.Lockstep;
 /// <summary>Steps two worlds side by side and says where they part: tick, entity, field and both values.</summary>
 internal static class FirstDifference
 {
-    public static string? Find<T>(T left, T right, int steps, Action<T> step)
-        where T : BaseWorld
+    public static string? Find(BaseWorld left, BaseWorld right, int steps, F64 deltaTime)
     {
         for (var i = 0; i < steps; i++)
         {
-            step(left);
-            step(right);
+            left.FixedLoop(deltaTime);
+            right.FixedLoop(deltaTime);
             if (Find(left.EntitySystem!.GetAllEntities(), right.EntitySystem!.GetAllEntities()) is { } difference)
                 return $"tick {left.Tick}, {difference}";
         }

@@ -24,7 +24,7 @@ public sealed class EffectPlayer
     {
         SceneObject effect = _host.Scenes.Create(name, parent);
         effect.Transform.LocalPosition = at;
-        foreach (ParticleLook look in _host.Assets.Load<ParticleLook[]>("Art/Effects/" + name) ?? [])
+        foreach (ParticleLook look in _host.Assets.Load<ParticleLook[]>("Art/Entities/Effects/" + name) ?? [])
         {
             var emitter = effect.AddChild("Emitter").Add<ParticleEmitter>();
             emitter.Look = look;

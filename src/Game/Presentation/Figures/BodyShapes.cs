@@ -45,10 +45,10 @@ internal static class BodyShapes
 
     public static void AddBack(this MeshBuilder mesh, FigureLook look)
     {
-        if (look.Wings)
+        if (look.Wings is { } feathers)
         {
-            AddWing(mesh, FigureBone.WingR, 1);
-            AddWing(mesh, FigureBone.WingL, -1);
+            AddWing(mesh, feathers, FigureBone.WingR, 1);
+            AddWing(mesh, feathers, FigureBone.WingL, -1);
         }
         mesh.Bone = (int)FigureBone.Chest;
         if (look.Quiver)
@@ -102,11 +102,11 @@ internal static class BodyShapes
         mesh.Paint(look.Leather).Ball(0.105f, At(x, 0.078f, 0.038f, scaleX: 0.98f, scaleY: 0.75f, scaleZ: 1.4f), 9, 5);
     }
 
-    private static void AddWing(MeshBuilder mesh, FigureBone wing, int side)
+    private static void AddWing(MeshBuilder mesh, Colour feathers, FigureBone wing, int side)
     {
         mesh.Bone = (int)wing;
         for (int i = 0; i < 4; i++)
-            mesh.Paint(0xfffbee).Capsule(
+            mesh.Paint(feathers).Capsule(
                 0.055f, 0.36f - 0.045f * i,
                 At(side * (0.27f + 0.075f * i), 0.80f - 0.065f * i, -0.2f, turnZ: -side * (34 + 16 * i), scaleZ: 0.45f), 7);
     }

@@ -11,7 +11,8 @@ namespace Hexbond.Game.Presentation.Figures;
 /// <summary>Makes heroes that can be seen, from the name of their look.</summary>
 public sealed class FigureFactory
 {
-    private const string Folder = "Art/Figures/";
+    private const string Looks = "Art/Entities/";
+    private const string Clips = "Art/Figures/";
     private readonly EngineHost _host;
     private readonly Dictionary<(string, float), MeshData> _meshes = [];
 
@@ -21,12 +22,13 @@ public sealed class FigureFactory
         host.Assets.AddKind(file => LookReader.Read<FigureLook>(file.ReadText()), ".look.json");
         host.Assets.AddKind(file => ClipReader.Read(file.ReadText(), FigureSkeleton.Shared, TextOf), ".clips");
 
-        string TextOf(string name) => host.Assets.Load<string>($"{Folder}{name}.clips")
+        string TextOf(string name) => host.Assets.Load<string>($"{Clips}{name}.clips")
             ?? throw new FormatException($"there is no file '{name}.clips'.");
     }
 
+    /// <param name="name">The path in the hero's table row, such as "Heroes/Pip".</param>
     public FigureLook LookOf(string name)
-        => _host.Assets.Load<FigureLook>(Folder + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
+        => _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
 
     /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
@@ -35,7 +37,7 @@ public sealed class FigureFactory
         SceneObject figure = _host.Scenes.Create(name, parent);
         var animator = figure.Add<Animator>();
         animator.Skeleton = FigureSkeleton.Shared;
-        animator.Clips = _host.Assets.Load<ClipSet>(Folder + look.Clips)
+        animator.Clips = _host.Assets.Load<ClipSet>(Clips + look.Clips)
             ?? throw new KeyNotFoundException($"The figure '{name}' has no clips.");
         var view = figure.Add<MeshView>();
         view.Mesh = MeshOf(name, look, detail);
@@ -47,9 +49,8 @@ public sealed class FigureFactory
 
     private static void AddBindPoints(BindPoints points, FigureLook look)
     {
-        float top = look.Cover == HeadCover.Hat ? 1.95f : look.Halo ? 1.65f : 1.5f;
         points.Add("Origin", Vector3.Zero);
-        points.Add("HPRoot", new Vector3(0, top, 0));
+        points.Add("HPRoot", new Vector3(0, look.Height, 0));
         points.Add("Icon", new Vector3(0, 1.04f, 0.05f), (int)FigureBone.Head);
         points.Add("Chest", new Vector3(0, 0.6f, 0.1f), (int)FigureBone.Chest);
         points.Add("HandRight", new Vector3(0.2f, 0.37f, 0.02f), (int)FigureBone.HandR);

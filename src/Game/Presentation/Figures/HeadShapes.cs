@@ -21,7 +21,7 @@ internal static class HeadShapes
                 At(0, -0.09f, 0.1f, turnX: -7, scaleZ: 0.62f));
         if (look.Mask is { } mask)
             mesh.Paint(mask, ink: 0).Ball(0.243f, At(0, -0.01f, turnX: 180), 14, 4, 81);
-        AddCover(mesh, look);
+        mesh.AddCover(look);
         AddOrnaments(mesh, look);
     }
 
@@ -64,49 +64,6 @@ internal static class HeadShapes
         mesh.Bone = (int)FigureBone.Head;
     }
 
-    private static void AddCover(MeshBuilder mesh, FigureLook look)
-    {
-        switch (look.Cover)
-        {
-            case HeadCover.Helm:
-                mesh.Paint(look.CoverColour, 1).Ball(0.262f, null, 16, 10);
-                mesh.Paint(0x17131c, ink: 0).Box(0.35f, 0.058f, 0.1f, At(z: 0.216f));
-                mesh.Paint(look.Trim, 0.7f).Box(0.05f, 0.33f, 0.05f, At(0, -0.02f, 0.256f));
-                mesh.Ring(0.262f, 0.022f, At(y: 0.06f, turnX: 90), 18, 4);
-                if (look.Plume is { } plume)
-                    AddPlume(mesh, plume);
-                break;
-            case HeadCover.Hood:
-                mesh.Paint(look.CoverColour).Sheet(
-                    [new(0.2f, -0.22f), new(0.265f, -0.15f), new(0.282f, 0), new(0.21f, 0.17f), new(0.08f, 0.3f), new(0, 0.38f)], 14,
-                    At(0, 0.02f, -0.05f, turnX: -18), 34, 292, 0.03f);
-                mesh.Sheet(
-                    [new(0.245f, 0.1f), new(0.21f, 0.17f), new(0.08f, 0.3f), new(0, 0.38f)], 4,
-                    At(0, 0.02f, -0.05f, turnX: -18), -38, 76, 0.03f);
-                break;
-            case HeadCover.Hat:
-                mesh.Within(At(0, 0.1f, -0.02f, turnX: -3, turnZ: -5), () =>
-                {
-                    mesh.BoneAt = at => (int)(at.Y > 1.5f ? FigureBone.Tail : FigureBone.Head);
-                    mesh.Paint(look.CoverColour).Lathe(
-                        [new(0, -0.012f), new(0.46f, -0.014f), new(0.47f, 0.012f), new(0.27f, 0.05f), new(0.2f, 0.2f), new(0.13f, 0.38f), new(0.07f, 0.56f), new(0, 0.72f)], 18);
-                    mesh.BoneAt = null;
-                    mesh.Paint(look.Trim, 0.5f).Ring(0.262f, 0.034f, At(y: 0.065f, turnX: 90), 18, 4);
-                });
-                break;
-        }
-    }
-
-    /// <summary>One thick arc over the helm: separate balls would leave dashes in the ink line.</summary>
-    private static void AddPlume(MeshBuilder mesh, Colour colour)
-    {
-        mesh.Paint(colour).Ring(0.235f, 0.085f, At(0, 0.10f, -0.06f, turnY: 90, scaleZ: 0.62f), 10, 6, 150);
-        mesh.Ball(0.085f, At(0, 0.10f, 0.175f, scaleX: 0.62f), 7, 5);
-        mesh.Bone = (int)FigureBone.Tail;
-        mesh.Capsule(0.08f, 0.14f, At(0, 0.13f, -0.29f, turnX: 14, scaleX: 0.62f), 7);
-        mesh.Bone = (int)FigureBone.Head;
-    }
-
     private static void AddOrnaments(MeshBuilder mesh, FigureLook look)
     {
         foreach (int side in Sides)
@@ -115,6 +72,19 @@ internal static class HeadShapes
                 mesh.Paint(0xf4e8cc).Cone(0, 0.068f, 0.28f, At(side * 0.27f, 0.17f, turnZ: -side * 43), 8);
             if (look.PointedEars)
                 mesh.Paint(look.Skin).Cone(0, 0.06f, 0.27f, At(side * 0.28f, 0.03f, -0.02f, turnZ: -side * 72, scaleZ: 0.55f), 7);
+            if (look.LongEars)
+                AddLongEar(mesh, look, side);
+            if (look.RoundEars)
+                mesh.Paint(look.CoverColour).Ball(0.085f, At(side * 0.19f, 0.23f, -0.02f, scaleZ: 0.6f), 9, 6);
+            if (look.Antlers)
+                AddAntler(mesh, side);
+        }
+        if (look.Nose is { } nose)
+            mesh.Paint(nose).Cone(0, 0.055f, 0.2f, At(0, -0.05f, 0.3f, turnX: 90), 7);
+        if (look.Stalk is { } stalk)
+        {
+            mesh.Paint(stalk).Cone(0.035f, 0.045f, 0.13f, At(0.01f, 0.3f, turnZ: -12), 6);
+            mesh.Paint(0x6cb33f).Ball(0.09f, At(0.1f, 0.31f, turnZ: 20, scaleY: 0.25f, scaleZ: 0.55f), 7, 4);
         }
         if (look.Crown)
         {
@@ -128,5 +98,21 @@ internal static class HeadShapes
         }
         if (look.Halo)
             mesh.Paint(0xffe27a, glow: 1, ink: 0.5f).Ring(0.2f, 0.034f, At(y: 0.39f, turnX: 90), 18, 4);
+    }
+
+    private static void AddLongEar(MeshBuilder mesh, FigureLook look, int side)
+        => mesh.Within(At(side * 0.11f, 0.4f, -0.03f, turnX: -10, turnZ: -side * 12), () =>
+        {
+            mesh.Paint(look.CoverColour).Capsule(0.068f, 0.34f, At(scaleZ: 0.55f), 8);
+            mesh.Paint(0xf4a8a8, ink: 0).Capsule(0.036f, 0.26f, At(z: 0.024f, scaleZ: 0.55f), 6);
+        });
+
+    private static void AddAntler(MeshBuilder mesh, int side)
+    {
+        mesh.Paint(0xb98a58);
+        (float X, float Y, float Length, float Turn)[] points =
+            [(0.16f, 0.33f, 0.3f, 28), (0.27f, 0.5f, 0.22f, 8), (0.27f, 0.38f, 0.2f, 70), (0.16f, 0.47f, 0.15f, -18)];
+        foreach (var (x, y, length, turn) in points)
+            mesh.Cone(0.012f, 0.032f, length, At(side * x, y, -0.02f, turnZ: -side * turn), 6);
     }
 }

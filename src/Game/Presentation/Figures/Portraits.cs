@@ -12,6 +12,8 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
 {
     private const int Layer = 30;
     private const float Apart = 20;
+    private const float Shoulders = 0.74f;
+    private const float HighestSeen = 1.75f; // a tall hat may lose its tip, not the face its size
     private readonly Dictionary<string, Sprite> _pictures = [];
 
     public Sprite Of(string name)
@@ -29,7 +31,8 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
         figure.Transform.LocalEulerAngles = new Vector3(0, 158, 0);
         figure.Layer = Layer;
         var animator = figure.Get<Animator>()!;
-        animator.Advance(0.3f);
+        animator.Play("portrait");
+        animator.Advance(1);
         animator.Enabled = false;
 
         SceneObject sun = studio.AddChild("Sun");
@@ -39,9 +42,10 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
 
         SceneObject eye = studio.AddChild("Camera");
         eye.Transform.LocalPosition = new Vector3(0, 1.28f, -6);
-        eye.Transform.LookAt(studio.Transform.Position + new Vector3(0, figures.LookOf(name).Cover == HeadCover.Hat ? 1.22f : 1.1f, 0));
+        float top = MathF.Min(figures.LookOf(name).Height, HighestSeen);
+        eye.Transform.LookAt(studio.Transform.Position + new Vector3(0, (top + Shoulders) / 2, 0));
         var camera = eye.Add<Camera>();
-        camera.FieldOfView = figures.LookOf(name).Cover == HeadCover.Hat ? 12 : 9.5f;
+        camera.FieldOfView = (top - Shoulders) * 12.5f;
         camera.LayerMask = 1 << Layer;
         return camera.Picture = new CameraPicture(size, size);
     }

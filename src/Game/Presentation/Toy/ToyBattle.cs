@@ -52,7 +52,7 @@ public sealed class ToyBattle : Component
 
     internal void Cast(ToyFighter caster, ToyFighter enemy)
     {
-        if (caster.Hero.Figure == "Saint")
+        if (caster.Hero.Figure == "Heroes/Matins")
         {
             foreach (ToyFighter friend in _fighters.Where(one => one.IsAlive && one.IsOurs == caster.IsOurs))
                 friend.TakeCare(0.2f);

@@ -10,13 +10,13 @@ internal readonly record struct ToyHero(string Figure, string Name, int Column, 
 
     public static readonly ToyHero[] Ours =
     [
-        new("Knight", "骑士", 6, 7), new("FireMage", "炎法师", 4, 10), new("Ranger", "游侠", 1, 9),
-        new("Berserker", "狂战士", 3, 7), new("Saint", "圣女", 7, 10),
+        new("Heroes/Plume", "红缨", 6, 7), new("Heroes/Squib", "哑炮", 4, 10), new("Heroes/Pip", "小籽", 1, 9),
+        new("Heroes/Clang", "咣当", 3, 7), new("Heroes/Matins", "晨祷", 7, 10),
     ];
 
     public static readonly ToyHero[] Theirs =
     [
-        new("Assassin", "刺客", 1, 3), new("Wraith", "亡灵", 4, 0), new("IceQueen", "冰后", 7, 1),
-        new("General", "将军", 5, 3), new("Paladin", "圣骑", 3, 2),
+        new("Heroes/Whisper", "悄悄", 1, 3), new("Heroes/TheFerryman", "摆渡人", 4, 0), new("Heroes/LadyRime", "霜夫人", 7, 1),
+        new("Heroes/SirTuppence", "两文爵士", 5, 3), new("Heroes/SirPrivet", "冬青爵士", 3, 2),
     ];
 }

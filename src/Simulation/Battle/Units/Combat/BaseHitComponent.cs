@@ -16,7 +16,5 @@ public abstract class BaseHitComponent : BaseComponent
         HarmProcess(attacker);
     }
 
-    public override void Clear() => RecodeHitBulletEntity = null;
-
     protected abstract void HarmProcess(BaseEntity attacker);
 }

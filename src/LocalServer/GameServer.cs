@@ -27,7 +27,8 @@ public sealed class GameServer : IAsyncDisposable
     public ServerOptions Options { get; }
 
     /// <summary>What a client on this machine needs to know to play here.</summary>
-    public ServerSettings Settings => SettingsAt(Equals(Options.Address, IPAddress.Any) ? IPAddress.Loopback : Options.Address);
+    public ServerSettings Settings =>
+        SettingsAt(Equals(Options.Address, IPAddress.Any) ? IPAddress.Loopback : Options.Address);
 
     /// <exception cref="SocketException">The port of the rooms is taken.</exception>
     /// <exception cref="IOException">The port of the web API is taken.</exception>

@@ -39,7 +39,8 @@ try
 {
     await using var server = await GameServer.StartAsync(options);
     var settings = server.SettingsAt(Equals(options.Address, IPAddress.Any) ? NetworkAddress() : options.Address);
-    Console.WriteLine($"Listening on {options.Address}, ports {settings.RoomPort} and {new Uri(settings.WebAddress).Port}. Ctrl+C stops the server.");
+    var webPort = new Uri(settings.WebAddress).Port;
+    Console.WriteLine($"Listening on {options.Address}, ports {settings.RoomPort} and {webPort}. Ctrl+C stops it.");
     Console.WriteLine($"Play here from anywhere that reaches it: ./play --server {settings}");
     await StopSignalAsync();
     return 0;
@@ -55,7 +56,8 @@ static IPAddress NetworkAddress() =>
         .Where(network => network.OperationalStatus == OperationalStatus.Up)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Select(address => address.Address)
-        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+        .Where(address => address.AddressFamily == AddressFamily.InterNetwork)
+        .FirstOrDefault(address => !IPAddress.IsLoopback(address))
     ?? IPAddress.Loopback;
 
 static async Task StopSignalAsync()

@@ -5,9 +5,8 @@ namespace Hexbond.LocalServer;
 public sealed record ServerOptions
 {
     /// <summary>Holds the users. All clients of a machine that share it also share the server.</summary>
-    public string Folder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "Hexbond", "Server");
+    public string Folder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Hexbond", "Server");
 
     /// <summary>Only this machine can reach the loopback address.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
@@ -27,7 +26,9 @@ public sealed record ServerOptions
     /// <summary>How long a player waits alone before a bot comes. Zero for ever.</summary>
     public TimeSpan BotDelay { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>The time between two pushes of frames. Without one, only <see cref="GameServer.PushFrames"/> pushes them.</summary>
+    /// <summary>
+    /// The time between two pushes of frames. Without one, only <see cref="GameServer.PushFrames"/> pushes them.
+    /// </summary>
     public TimeSpan? FrameInterval { get; init; } = TimeSpan.FromMilliseconds(100);
 
     public ServerFaults Faults { get; init; } = new();

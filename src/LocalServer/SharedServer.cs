@@ -28,9 +28,11 @@ public static class SharedServer
         var file = new StoreFile(options.Folder, options.Log);
         for (var end = DateTime.UtcNow + Patience; DateTime.UtcNow < end; await Task.Delay(50))
         {
-            if (file.Read() is { } data)
-                return new($"{options.Address}", options.RoomPort, $"http://{options.Address}:{options.WebPort}", data.AppId, data.Key);
+            if (file.Read() is not { } data)
+                continue;
+            var address = options.Address;
+            return new($"{address}", options.RoomPort, $"http://{address}:{options.WebPort}", data.AppId, data.Key);
         }
-        throw new IOException($"Port {options.RoomPort} is taken, but not by a server whose users are in {options.Folder}.");
+        throw new IOException($"Port {options.RoomPort} is taken, and not by a server with users in {options.Folder}.");
     }
 }

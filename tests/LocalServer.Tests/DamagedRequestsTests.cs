@@ -74,8 +74,11 @@ public sealed class DamagedRequestsTests
         .. Request(RoomRoutes.Input, new Input { Sid = 2, SelectReady = new() { Ready = true } }),
     ];
 
-    private byte[] Request(string route, IMessage body) =>
-        PackageProtocol.Encode(PackageType.PKG_DATA, _messages.Encode(new(MessageType.MSG_REQUEST, 1, route, body.ToByteArray())));
+    private byte[] Request(string route, IMessage body)
+    {
+        var message = _messages.Encode(new(MessageType.MSG_REQUEST, 1, route, body.ToByteArray()));
+        return PackageProtocol.Encode(PackageType.PKG_DATA, message);
+    }
 
     private static byte[] HonestCall(ServerSettings settings)
     {

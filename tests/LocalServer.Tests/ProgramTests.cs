@@ -21,11 +21,13 @@ public sealed class ProgramTests : IDisposable
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signal that asks one process to stop.");
         foreach (var isNew in new[] { true, false })
         {
-            using var program = Process.Start(new ProcessStartInfo("dotnet",
-                [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port", $"{_roomPort}", "--web-port", $"{_webPort}"])
-            {
-                RedirectStandardOutput = true,
-            })!;
+            string[] command =
+            [
+                typeof(GameServer).Assembly.Location,
+                "--folder", _folder.Path, "--room-port", $"{_roomPort}", "--web-port", $"{_webPort}",
+            ];
+            var start = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true };
+            using var program = Process.Start(start)!;
             await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
             var invitation = await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
             var settings = ServerSettings.Parse(invitation!.Split(' ')[^1]);

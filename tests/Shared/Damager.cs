@@ -5,7 +5,9 @@ internal sealed class Damager(int seed)
 {
     private readonly Random _random = new(seed);
 
-    /// <summary>Changes, cuts or adds a few bytes. One time in four it leaves them alone, so that what follows counts.</summary>
+    /// <summary>
+    /// Changes, cuts or adds a few bytes. One time in four it leaves them alone, so that what follows counts.
+    /// </summary>
     public byte[] Damage(byte[] bytes)
     {
         var damaged = bytes.ToList();

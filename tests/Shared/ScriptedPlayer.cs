@@ -17,25 +17,29 @@ internal sealed class ScriptedPlayer : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private static readonly string[] Pushes =
-        [RoomRoutes.OnJoinRoom, RoomRoutes.OnProgress, RoomRoutes.OnStartGame, RoomRoutes.OnFrameMsg, RoomRoutes.OnGameResult];
+    [
+        RoomRoutes.OnJoinRoom, RoomRoutes.OnProgress, RoomRoutes.OnStartGame, RoomRoutes.OnFrameMsg,
+        RoomRoutes.OnGameResult,
+    ];
 
     private readonly ServerSettings _server;
     private readonly AuthData _user;
-    private readonly VantorClient _client = new(new Log());
     private readonly TaskCompletionSource _ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Channel<(string Route, byte[] Body)> _pushes = Channel.CreateUnbounded<(string, byte[])>();
 
     public ScriptedPlayer(ServerSettings server, AuthData user)
     {
         (_server, _user) = (server, user);
-        _client.Ended += _ =>
+        Client.Ended += _ =>
         {
             _pushes.Writer.TryComplete();
             _ended.SetResult();
         };
         foreach (var route in Pushes)
-            _client.On(route, body => _pushes.Writer.TryWrite((route, body)));
+            Client.On(route, body => _pushes.Writer.TryWrite((route, body)));
     }
+
+    public VantorClient Client { get; } = new(new Log());
 
     public long Uid => _user.uid;
 
@@ -46,7 +50,7 @@ internal sealed class ScriptedPlayer : IDisposable
     /// <summary>Connects and logs in to the room server.</summary>
     public async Task<LoginResponse> LoginAsync(int reconnectFrameId = 0)
     {
-        if (!await _client.Init(_server.RoomHost, _server.RoomPort, () => _client.Connect(_ => { })))
+        if (!await Client.Init(_server.RoomHost, _server.RoomPort, () => Client.Connect(_ => { })))
             throw new IOException("The server has not taken the link.");
         return await RequestAsync<LoginResponse>(RoomRoutes.Login, new LoginRequest
         {
@@ -57,8 +61,11 @@ internal sealed class ScriptedPlayer : IDisposable
         });
     }
 
-    public Task<MatchResponse> MatchAsync() =>
-        RequestAsync<MatchResponse>(RoomRoutes.Match, new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 });
+    public Task<MatchResponse> MatchAsync()
+    {
+        var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
+        return RequestAsync<MatchResponse>(RoomRoutes.Match, request);
+    }
 
     /// <summary>Does what a client does between joining a room and the start of the battle.</summary>
     public async Task LoadAsync()
@@ -71,22 +78,25 @@ internal sealed class ScriptedPlayer : IDisposable
     public Task<T> RequestAsync<T>(string route, IMessage body) where T : PooledMessage<T>, new()
     {
         var reply = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        _client.Request(route, body.ToByteArray(),
+        Client.Request(route, body.ToByteArray(),
             bytes => reply.SetResult(PooledMessage<T>.Parser.ParseFrom(bytes)),
             () => reply.SetException(new IOException("The link has ended.")));
         return reply.Task.WaitAsync(Patience);
     }
 
-    public void Play(Input input) => _client.Notify(RoomRoutes.Input, input.ToByteArray());
+    public void Play(Input input) => Client.Notify(RoomRoutes.Input, input.ToByteArray());
 
-    public void Report(long winner) => _client.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = winner }.ToByteArray());
+    public void Report(long winner) =>
+        Client.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = winner }.ToByteArray());
 
     /// <summary>The next push, which must come on this route; reports of progress in between don't count.</summary>
     /// <exception cref="ChannelClosedException">The link has ended.</exception>
-    public Task<T> ExpectAsync<T>(string route) where T : PooledMessage<T>, new() => ReadAsync<T>(route, RoomRoutes.OnProgress);
+    public Task<T> ExpectAsync<T>(string route) where T : PooledMessage<T>, new() =>
+        ReadAsync<T>(route, RoomRoutes.OnProgress);
 
     /// <summary>The next push that is not one of frames.</summary>
-    public Task<T> SkipFramesAsync<T>(string route) where T : PooledMessage<T>, new() => ReadAsync<T>(route, RoomRoutes.OnFrameMsg);
+    public Task<T> SkipFramesAsync<T>(string route) where T : PooledMessage<T>, new() =>
+        ReadAsync<T>(route, RoomRoutes.OnFrameMsg);
 
     private async Task<T> ReadAsync<T>(string route, string skipped) where T : PooledMessage<T>, new()
     {
@@ -100,5 +110,5 @@ internal sealed class ScriptedPlayer : IDisposable
         }
     }
 
-    public void Dispose() => _client.Dispose();
+    public void Dispose() => Client.Dispose();
 }

@@ -9,13 +9,15 @@ internal sealed class WebCaller(ServerSettings settings) : IDisposable
 {
     private readonly HttpClient _http = new();
 
-    public string Query { get; } = SignedQuery.Create(new Dictionary<string, string> { ["appid"] = settings.AppId }, settings.Key);
+    public string Query { get; } =
+        SignedQuery.Create(new Dictionary<string, string> { ["appid"] = settings.AppId }, settings.Key);
 
     public string? Token { get; set; }
 
     public async Task<T> PostAsync<T>(RouterType route, string body, string? query = null) where T : RequestResult
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, $"{settings.WebAddress}{Routes.Paths[route]}?{query ?? Query}")
+        var address = $"{settings.WebAddress}{Routes.Paths[route]}?{query ?? Query}";
+        var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
             Content = new StringContent(body, null, "application/x-www-form-urlencoded"),
         };

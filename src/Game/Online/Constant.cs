@@ -6,7 +6,9 @@ namespace Hexbond.Game.Online;
 /// <summary>Names and numbers that several parts of the client share.</summary>
 public static class Constant
 {
-    /// <summary>Reads the list of servers; when that fails, the list is the one server that this client knows.</summary>
+    /// <summary>
+    /// Reads the list of servers; when that fails, the list is the one server that this client knows.
+    /// </summary>
     /// <param name="fetch">Fetches the list's text.</param>
     public static async Task<List<ServerInfo>> GetServerIpList(Func<Task<string>> fetch)
     {

@@ -12,6 +12,9 @@ internal sealed class StoreFile(string folder, Action<string> log)
         RespectRequiredConstructorParameters = true,
     };
 
+    /// <summary>The file holds a key and tokens, which are nobody else's business.</summary>
+    private const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     private readonly string _path = Path.Combine(folder, "server.json");
 
     /// <summary>A file that can't be read is put aside, so that what it held isn't lost.</summary>
@@ -41,6 +44,8 @@ internal sealed class StoreFile(string folder, Action<string> log)
         var next = _path + ".next";
         using (var file = File.Create(next))
         {
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(file.SafeFileHandle, Private);
             JsonSerializer.Serialize(file, data, Format);
             file.Flush(flushToDisk: true);
         }

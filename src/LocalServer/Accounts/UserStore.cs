@@ -5,7 +5,9 @@ namespace Hexbond.LocalServer.Accounts;
 /// <summary>All users. A change is on disk a moment later, and at the latest when the store closes.</summary>
 public sealed class UserStore : IDisposable
 {
-    /// <summary>Players who sign in with their device are numbered from here; lower numbers can be registered.</summary>
+    /// <summary>
+    /// Players who sign in with their device are numbered from here; lower numbers can be registered.
+    /// </summary>
     public const int FirstDeviceUid = 1_000_000_000;
 
     private static readonly TimeSpan SaveDelay = TimeSpan.FromMilliseconds(200);

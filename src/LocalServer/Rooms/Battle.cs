@@ -78,7 +78,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
         _isOver = true;
         var winner = results.Length == 1 ? results[0] : 0;
         if (results.Length > 1)
-            options.Log($"The clients of {string.Join(" and ", seats.Select(seat => seat.Player.Uid))} diverged: different winners.");
+            options.Log($"Two clients have diverged: they tell of the winners {string.Join(" and ", results)}.");
         else if (seats.Any(seat => seat.Player.Uid == winner))
             store.Update(winner, user => user with { Cup = user.Cup + 1 });
         foreach (var seat in seats)

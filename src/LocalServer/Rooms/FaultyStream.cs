@@ -9,7 +9,8 @@ internal sealed class FaultyStream(Socket socket, ServerFaults faults) : Network
 
     private readonly List<byte> _joined = [];
 
-    public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default)
+    public override async ValueTask WriteAsync(
+        ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default)
     {
         if (faults.IsSilent)
             return;

@@ -2,7 +2,9 @@ using Hexbond.Protocol.PbAshvale;
 
 namespace Hexbond.LocalServer.Rooms;
 
-/// <summary>The numbered frames of a match. Only those with inputs are kept; clients take the others as empty.</summary>
+/// <summary>
+/// The numbered frames of a match. Only those with inputs are kept; clients take the others as empty.
+/// </summary>
 internal sealed class FrameLog
 {
     private const int FramesInAPush = 5;

@@ -79,7 +79,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         {
             var now = Now;
             if (_waiting != null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
-                OpenRoom(_waiting, new(1, new(BotUid, LineUp.Draw()) { AutoSkill = true }, null));
+                OpenRoom(_waiting, new User(BotUid, LineUp.Draw()) { AutoSkill = true }, secondLink: null);
             foreach (var room in _rooms)
                 room.Update(now);
             _rooms.RemoveAll(room => room.IsForgotten(now));
@@ -122,27 +122,32 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
 
     private void Match(PlayerLink link, uint id, MatchRequest request)
     {
-        if (link.Uid == 0 || request.GameType != gameType.Ashvale || request.MaxPlayerCount != 2 || options.Faults.RefusesMatch)
+        var isKnown = request is { GameType: gameType.Ashvale, MaxPlayerCount: 2 };
+        if (link.Uid == 0 || !isKnown || options.Faults.RefusesMatch)
         {
             link.Reply(id, new MatchResponse { Error = Refuse("There is no such match.") });
             return;
         }
-        LeaveRoom(link);
         link.Reply(id, new MatchResponse());
+        if (link.Room?.CanReturn(link.Uid) == true)
+            return; // asked twice, and paired in between
+        LeaveRoom(link);
         if (_waiting == null)
             (_waiting, _waitingSince) = (link, Now);
         else if (_waiting != link)
-            OpenRoom(_waiting, new(1, store.Find(link.Uid)!, link));
+            OpenRoom(_waiting, store.Find(link.Uid)!, link);
     }
 
-    private void OpenRoom(PlayerLink first, Seat second)
+    /// <param name="secondLink">None for a bot.</param>
+    private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)
     {
         _waiting = null;
-        var room = new Room(++_lastRoomId, [new(2, store.Find(first.Uid)!, first), second], store, options);
+        Seat[] seats = [new(2, store.Find(firstLink.Uid)!, firstLink), new(1, second, secondLink)];
+        var room = new Room(++_lastRoomId, seats, store, options);
         _rooms.Add(room);
-        first.Room = room;
-        if (second.Link != null)
-            second.Link.Room = room;
+        firstLink.Room = room;
+        if (secondLink != null)
+            secondLink.Room = room;
     }
 
     private void LeaveRoom(PlayerLink link)

@@ -20,8 +20,10 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
         [RoomRoutes.OnFrameMsg] = 7,
     };
 
-    private readonly HandshakeReply _welcome =
-        new(HandshakeReply.Accepted, new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
+    private readonly HandshakeReply _welcome = new(
+        HandshakeReply.Accepted,
+        new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
+
     private readonly MessageProtocol _messages = new(options.HasRouteDictionary ? Codes : null);
     private readonly Transporter _transporter = new(new FaultyStream(socket, options.Faults), MaxBodyLength);
     private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);

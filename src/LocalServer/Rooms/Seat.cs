@@ -4,7 +4,9 @@ using BattleUser = Hexbond.Protocol.PbAshvale.userInfo;
 
 namespace Hexbond.LocalServer.Rooms;
 
-/// <summary>One side of a match. It stays when its player's link ends. Without a link from the start it is a bot's.</summary>
+/// <summary>
+/// One side of a match. It stays when its player's link ends. Without a link from the start it is a bot's.
+/// </summary>
 internal sealed class Seat(long seatId, User user, PlayerLink? link)
 {
     private const float Loaded = 100;

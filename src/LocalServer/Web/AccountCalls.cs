@@ -5,7 +5,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Hexbond.LocalServer.Web;
 
-/// <summary>What the calls of the web API do. A call that throws its <see cref="Refusal"/> has changed nothing.</summary>
+/// <summary>
+/// What the calls of the web API do. A call that throws its <see cref="Refusal"/> has changed nothing.
+/// </summary>
 internal sealed class AccountCalls(UserStore store, TimeProvider clock)
 {
     public AuthResponse SignInDevice(IFormCollection form)
@@ -81,7 +83,10 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
 
     private static UserInfoResponse InfoOf(User user) => new()
     {
-        data = new() { rich = new() { coin = user.Coin, cup = user.Cup, buff = user.Buff, autoSkill = user.AutoSkill } },
+        data = new()
+        {
+            rich = new() { coin = user.Coin, cup = user.Cup, buff = user.Buff, autoSkill = user.AutoSkill },
+        },
     };
 
     public UserInfoResponse KeepAutoSkill(User user, IFormCollection form)

@@ -5,7 +5,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Hexbond.LocalServer.Web;
 
-/// <summary>Signs players in and keeps their accounts. Status 200 and code 0 grant a call, anything else refuses it.</summary>
+/// <summary>
+/// Signs players in and keeps their accounts. Status 200 and code 0 grant a call, anything else refuses it.
+/// </summary>
 internal sealed class WebApi
 {
     private const string BearerPrefix = "Bearer ";
@@ -61,7 +63,8 @@ internal sealed class WebApi
         }
     }
 
-    private Func<HttpRequest, IFormCollection, RequestResult> ForUser(Func<User, IFormCollection, RequestResult> call) =>
+    private Func<HttpRequest, IFormCollection, RequestResult> ForUser(
+        Func<User, IFormCollection, RequestResult> call) =>
         (request, form) =>
         {
             var header = request.Headers.Authorization.ToString();

@@ -20,7 +20,7 @@ public static class PackageProtocol
     }
 
     /// <summary>Takes the first package off the buffer, if it has arrived whole.</summary>
-    /// <exception cref="InvalidDataException">The header announces more than <paramref name="maxBodyLength"/> bytes.</exception>
+    /// <exception cref="InvalidDataException">The header announces a longer body than allowed.</exception>
     public static bool TryRead(ref ReadOnlySequence<byte> buffer, int maxBodyLength, out Package package)
     {
         package = default;

@@ -2,14 +2,17 @@ using System.IO.Pipelines;
 
 namespace Hexbond.Protocol.Link;
 
-/// <summary>One end of a link: sends each package whole, and reads packages in the order in which they arrive.</summary>
+/// <summary>
+/// One end of a link: sends each package whole, and reads packages in the order in which they arrive.
+/// </summary>
 public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtocol.MaxBodyLength) : IDisposable
 {
     private readonly SemaphoreSlim _turn = new(1, 1);
     private volatile bool _closed;
 
     /// <summary>Never waits for the peer. Any thread may send; packages leave in the order of the calls.</summary>
-    public void Send(PackageType type, ReadOnlySpan<byte> body = default) => _ = WriteAsync(PackageProtocol.Encode(type, body));
+    public void Send(PackageType type, ReadOnlySpan<byte> body = default) =>
+        _ = WriteAsync(PackageProtocol.Encode(type, body));
 
     private async Task WriteAsync(byte[] package)
     {

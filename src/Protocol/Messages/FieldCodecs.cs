@@ -35,8 +35,9 @@ internal static class FieldCodecs
         var tag = isList ? ListTag(number) : Tag(number, type);
         if (Scalars.TryGetValue(type, out var scalar))
             return scalar.Create(tag);
+        var create = type.IsEnum ? nameof(ForEnum) : nameof(ForMessage);
         return typeof(FieldCodecs)
-            .GetMethod(type.IsEnum ? nameof(ForEnum) : nameof(ForMessage), BindingFlags.NonPublic | BindingFlags.Static)!
+            .GetMethod(create, BindingFlags.NonPublic | BindingFlags.Static)!
             .MakeGenericMethod(type)
             .Invoke(null, [tag])!;
     }

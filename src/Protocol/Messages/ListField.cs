@@ -29,5 +29,6 @@ internal sealed class ListField<TMessage, TValue>(PropertyInfo property, int num
         list.Clear();
     }
 
-    public override void Read(TMessage message, ref ParseContext input) => _get(message).AddEntriesFrom(ref input, codec);
+    public override void Read(TMessage message, ref ParseContext input) =>
+        _get(message).AddEntriesFrom(ref input, codec);
 }

@@ -31,7 +31,8 @@ internal abstract class MessageField<TMessage>
         var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(RepeatedField<>);
         var valueType = isList ? type.GenericTypeArguments[0] : type;
         var codec = FieldCodecs.Create(valueType, number, isList);
-        var field = (isList ? typeof(ListField<,>) : typeof(SingleField<,>)).MakeGenericType(typeof(TMessage), valueType);
-        return (MessageField<TMessage>)Activator.CreateInstance(field, property, number, codec)!;
+        var fieldType = isList ? typeof(ListField<,>) : typeof(SingleField<,>);
+        return (MessageField<TMessage>)Activator.CreateInstance(
+            fieldType.MakeGenericType(typeof(TMessage), valueType), property, number, codec)!;
     }
 }

@@ -26,7 +26,9 @@ public sealed class MessagePool
         return new T();
     }
 
-    /// <summary>A message that is already idle stays there once, so two owners can never be handed the same one.</summary>
+    /// <summary>
+    /// A message that is already idle stays there once, so two owners can never be handed the same one.
+    /// </summary>
     public void Recycle(IMessage message)
     {
         lock (_lock)

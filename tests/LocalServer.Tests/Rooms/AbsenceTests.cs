@@ -39,7 +39,8 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         player.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
         var inputs = await NextInputsAsync(player);
-        Assert.Equal([(player.Uid, true), (bot.Uid, true)], inputs.Select(input => (input.Uid, input.SelectReady!.Ready)));
+        Assert.Equal([player.Uid, bot.Uid], inputs.Select(input => input.Uid));
+        Assert.All(inputs, input => Assert.True(input.SelectReady!.Ready));
         Assert.Equal([1, 2], inputs.Select(input => input.Faction).Order());
 
         player.Report(player.Uid);

@@ -52,7 +52,10 @@ public sealed class MatchTests
         var first = await one.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest());
         Assert.All(first.Players, player => Assert.Equal(10, player.HerosID.Distinct().Count()));
         for (var round = 0; round <= 4; round++)
-            Assert.Equal(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest { Round = round }));
+        {
+            var request = new BattleInfoRequest { Round = round };
+            Assert.Equal(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request));
+        }
     }
 
     private static async Task StartBattleAsync(ScriptedPlayer one, ScriptedPlayer two)
@@ -62,7 +65,9 @@ public sealed class MatchTests
         await two.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
     }
 
-    /// <summary>Every input comes to both in the same frame, under its sender's name, and in the order of its sending.</summary>
+    /// <summary>
+    /// Every input comes to both in the same frame, under its sender's name, and in the order of its sending.
+    /// </summary>
     private static async Task PlayAsync(ScriptedPlayer one, ScriptedPlayer two)
     {
         const int Inputs = 20;
@@ -94,7 +99,8 @@ public sealed class MatchTests
         two.Report(one.Uid);
         foreach (var player in new[] { one, two })
         {
-            Assert.Equal(new() { Winner = one.Uid }, await player.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult));
+            var result = await player.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+            Assert.Equal(one.Uid, result.Winner);
             await player.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
         }
     }

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -80,7 +81,7 @@ public sealed class RoomServerTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task HeartbeatsTellBothSidesOfASilentOther()
+    public async Task HeartbeatsKeepTheLinkUntilTheServerFallsSilent()
     {
         using var player = await _test.SignInAsync(1);
         await player.LoginAsync();
@@ -89,5 +90,15 @@ public sealed class RoomServerTests : IAsyncLifetime
 
         _test.Server.Options.Faults.IsSilent = true;
         await player.Ended;
+    }
+
+    [Fact]
+    public async Task AClientWithoutHeartbeatsIsGivenUp()
+    {
+        using var client = new TcpClient();
+        await client.ConnectAsync("127.0.0.1", _test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
+
+        var end = client.GetStream().ReadAsync(new byte[1], TestContext.Current.CancellationToken).AsTask();
+        Assert.Equal(0, await end.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
     }
 }

@@ -13,7 +13,8 @@ public sealed class WebApiTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        _server = await GameServer.StartAsync(new() { Folder = _folder.Path, RoomPort = 0, WebPort = 0, Clock = _clock });
+        var options = new ServerOptions { Folder = _folder.Path, RoomPort = 0, WebPort = 0, Clock = _clock };
+        _server = await GameServer.StartAsync(options);
         _caller = new(_server.Settings);
     }
 
@@ -48,12 +49,16 @@ public sealed class WebApiTests : IAsyncLifetime
     {
         Assert.Equal((7, true), await RegisterAsync("username=7&password=a%20b"));
         Assert.Equal((7, false), await RegisterAsync("username=7&password=a+b"));
-        foreach (var wrong in new[] { "7&password=ab", "7&password=", "0&password=a", "1000000000&password=a", "x&password=a" })
+        foreach (var wrong in new[] { "7&password=ab", "7&password=", "0&password=a", "1000000000&password=a", "x" })
             Assert.Null(await RegisterAsync($"username={wrong}"));
-        Assert.DoesNotContain("a b", await File.ReadAllTextAsync(await SavedFileAsync(), TestContext.Current.CancellationToken));
+        await DisposeServerAsync();
+        Assert.DoesNotContain("a b", File.ReadAllText(Path.Combine(_folder.Path, "server.json")));
 
-        async Task<(long, bool)?> RegisterAsync(string body) =>
-            (await _caller.PostAsync<AuthResponse>(RouterType.userRegister, body)).data is { } data ? (data.uid, data.isNew) : null;
+        async Task<(long, bool)?> RegisterAsync(string body)
+        {
+            var reply = await _caller.PostAsync<AuthResponse>(RouterType.userRegister, body);
+            return reply.data is { } user ? (user.uid, user.isNew) : null;
+        }
     }
 
     [Fact]
@@ -66,8 +71,8 @@ public sealed class WebApiTests : IAsyncLifetime
         foreach (var (hours, date, count) in new[] { (0, "2031-03-09", 1), (1, "2031-03-09", 1), (1, "2031-03-10", 2) })
         {
             _clock.Advance(TimeSpan.FromHours(hours));
-            var reply = await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1");
-            Assert.Equal((date, count, count), (reply.data!.sign_info.sign_date, reply.data.sign_info.sign_count_all, reply.data.buff));
+            var data = (await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1")).data!;
+            Assert.Equal((date, count, count), (data.sign_info.sign_date, data.sign_info.sign_count_all, data.buff));
         }
         Assert.Equal(2, (await _caller.PostAsync<UserInfoResponse>(RouterType.userInfo, "1")).data!.rich.buff);
     }
@@ -98,12 +103,6 @@ public sealed class WebApiTests : IAsyncLifetime
 
     private async Task GrantAsync(RouterType route, string body) =>
         Assert.Equal(0, (await _caller.PostAsync<RequestResult>(route, body)).code);
-
-    private async Task<string> SavedFileAsync()
-    {
-        await DisposeServerAsync();
-        return Path.Combine(_folder.Path, "server.json");
-    }
 
     private async Task DisposeServerAsync()
     {

@@ -11,7 +11,11 @@ public sealed class TransporterTests
     private static readonly byte[] Body = [1, 2, 3];
 
     private static byte[] ThreePackages =>
-        [.. PackageProtocol.Encode(PKG_DATA, Body), .. PackageProtocol.Encode(PKG_HEARTBEAT, []), .. PackageProtocol.Encode(PKG_DATA, Body)];
+    [
+        .. PackageProtocol.Encode(PKG_DATA, Body),
+        .. PackageProtocol.Encode(PKG_HEARTBEAT, []),
+        .. PackageProtocol.Encode(PKG_DATA, Body),
+    ];
 
     [Theory]
     [InlineData(1)]
@@ -41,7 +45,8 @@ public sealed class TransporterTests
         _ = new Transporter(pipe.Reader.AsStream()).ReadAsync(arrived.SetResult);
         await pipe.Writer.WriteAsync(PackageProtocol.Encode(PKG_HEARTBEAT, []), TestContext.Current.CancellationToken);
 
-        Assert.Equal(PKG_HEARTBEAT, (await arrived.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken)).Type);
+        var package = await arrived.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+        Assert.Equal(PKG_HEARTBEAT, package.Type);
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class PooledMessageTests
         { new onFrameMsgNotify { Frames = { new FrameData(), new FrameData { FrameID = 5 } } }, "0A 00 0A 02 08 05" },
         { new onProgressNotify { Uids = { 1, 300 }, Progress = { 1.5f } }, "0A 03 01 AC 02 12 04 00 00 C0 3F" },
         { new ProgressRequest { Progress = -0f }, "" },
-        { new AllKinds { RpcId = 7, Lng = 1.5, Codes = { "a", "" } }, "09 00 00 00 00 00 00 F8 3F 12 01 61 12 00 D0 05 07" },
+        { new AllKinds { RpcId = 7, Lng = 1.5 }, "09 00 00 00 00 00 00 F8 3F D0 05 07" },
+        { new AllKinds { Codes = { "a", "" } }, "12 01 61 12 00" },
         { new AllKinds { Lng = double.NaN, Inner = new() }, "09 00 00 00 00 00 00 F8 FF DA 05 00" },
     };
 

@@ -27,7 +27,9 @@ internal sealed class EventManager
             return !_ended && _callBackMap.TryAdd(id, (answered, ended));
     }
 
-    /// <summary>Each callback receives one response; handlers receive every push, in the order of their adding.</summary>
+    /// <summary>
+    /// Each callback receives one response; handlers receive every push, in the order of their adding.
+    /// </summary>
     /// <returns>Null for a message that nobody can have asked for.</returns>
     public Action<byte[]>[]? ReceiversOf(Message message)
     {
@@ -36,7 +38,8 @@ internal sealed class EventManager
             return message.Type switch
             {
                 MessageType.MSG_PUSH => _eventMap.TryGetValue(message.Route, out var handlers) ? [.. handlers] : [],
-                MessageType.MSG_RESPONSE => _callBackMap.Remove(message.Id, out var callBack) ? [callBack.Answered] : null,
+                MessageType.MSG_RESPONSE =>
+                    _callBackMap.Remove(message.Id, out var callBack) ? [callBack.Answered] : null,
                 _ => null,
             };
         }

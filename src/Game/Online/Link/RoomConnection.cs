@@ -10,7 +10,8 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
     private static readonly TimeSpan OpenLimit = TimeSpan.FromMilliseconds(8000);
 
     private readonly Lock _lock = new();
-    private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    private readonly Socket _socket =
+        new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
     private readonly TaskCompletionSource<bool> _opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private Transporter? _transporter;
     private HeartBeatService? _heartBeatService;

@@ -74,7 +74,8 @@ public sealed class VantorClient : IDisposable
 
     private void Dispatch(byte[] data)
     {
-        if (!_messageProtocol.TryDecode(data, out var message) || _eventManager.ReceiversOf(message) is not { } receivers)
+        if (!_messageProtocol.TryDecode(data, out var message)
+            || _eventManager.ReceiversOf(message) is not { } receivers)
         {
             _log.Error("msg is null error");
             return;

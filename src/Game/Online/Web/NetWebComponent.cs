@@ -7,7 +7,9 @@ using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Online.Web;
 
-/// <summary>The client of the web API. Calls start and end on the main thread; several may be on their way at once.</summary>
+/// <summary>
+/// The client of the web API. Calls start and end on the main thread; several may be on their way at once.
+/// </summary>
 public sealed class NetWebComponent(WebClient web, ServerSettings settings)
 {
     private const double TimeoutSeconds = 15;
@@ -26,7 +28,9 @@ public sealed class NetWebComponent(WebClient web, ServerSettings settings)
     /// <summary>The digest of the text as 32 lower-case hexadecimal digits.</summary>
     public static string GetMD5Hash(string str) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(str)));
 
-    /// <summary>Calls a route. Whatever keeps the server from answering leaves the reply at its defaults: a failure.</summary>
+    /// <summary>
+    /// Calls a route. Whatever keeps the server from answering leaves the reply at its defaults: a failure.
+    /// </summary>
     /// <param name="pdic">The call's own parameters.</param>
     /// <param name="token">The player's, for the routes that want one.</param>
     /// <exception cref="JsonException">The answer is no JSON.</exception>

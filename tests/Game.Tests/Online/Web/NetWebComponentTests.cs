@@ -33,8 +33,9 @@ public sealed class NetWebComponentTests : IDisposable
         Assert.Equal("https://web.test/api-auth/username/register", _web.Address.GetLeftPart(UriPartial.Path));
         Assert.True(SignedQuery.IsValid(_web.Address.Query[1..], Settings.Key));
         Assert.DoesNotContain(Settings.Key, _web.Address.Query);
-        Assert.Matches("^.appid=12345678901234567890&cid=1&debug=1&device=aaa&nonce_str=[A-Za-z0-9]{6}&nonce_time=[0-9]{10}&"
-            + "platform=andoird&version=1.0&sign=[0-9A-F]{32}$", _web.Address.Query);
+        Assert.Matches(
+            "^.appid=12345678901234567890&cid=1&debug=1&device=aaa&nonce_str=[A-Za-z0-9]{6}&nonce_time=[0-9]{10}"
+            + "&platform=andoird&version=1.0&sign=[0-9A-F]{32}$", _web.Address.Query);
         Assert.Equal("username=7&password=a%26b%3Dc%20d", _web.Body);
         Assert.Equal("application/x-www-form-urlencoded; charset=UTF-8", _web.ContentType);
         Assert.Null(_web.Authorization);

@@ -84,28 +84,10 @@ public sealed class UserInterface : IDisposable
     }
 
     /// <summary>The front graphic under a point of the window that can be touched.</summary>
-    public Graphic? FindHit(Vector2 windowPoint)
-    {
-        ReadOnlySpan<Shown> shown = _shown.Items;
-        for (int i = shown.Length - 1; i >= 0; i--)
-        {
-            if (shown[i].IsHit(windowPoint))
-                return shown[i].Graphic;
-        }
-        return null;
-    }
+    public Graphic? FindHit(Vector2 windowPoint) => _shown.FindHit(windowPoint);
 
     /// <summary>The graphics under a point of the window that can be touched, the front one first.</summary>
-    public void FindHits(Vector2 windowPoint, List<Graphic> hits)
-    {
-        hits.Clear();
-        ReadOnlySpan<Shown> shown = _shown.Items;
-        for (int i = shown.Length - 1; i >= 0; i--)
-        {
-            if (shown[i].IsHit(windowPoint))
-                hits.Add(shown[i].Graphic);
-        }
-    }
+    public void FindHits(Vector2 windowPoint, List<Graphic> hits) => _shown.FindHits(windowPoint, hits);
 
     public void Dispose() => _painter.Dispose();
 
@@ -160,6 +142,20 @@ public sealed class UserInterface : IDisposable
         Drawing.Clear(Area);
         _painter.Begin(Scale);
         foreach (ref readonly Shown shown in _shown.Items)
+            Draw(shown);
+    }
+
+    /// <summary>One that fails is hidden with one message, and all others are drawn.</summary>
+    private void Draw(in Shown shown)
+    {
+        try
+        {
             _painter.Draw(shown, ToWindow(shown.Graphic.Transform.LocalToWorld) * shown.Shift);
+        }
+        catch (Exception exception)
+        {
+            _host.Log.Error($"'{shown.Graphic.Owner.Name}' can't be drawn: {exception.Message}", exception);
+            shown.Graphic.Enabled = false;
+        }
     }
 }

@@ -15,6 +15,26 @@ internal sealed class ShownList
 
     public ReadOnlySpan<Shown> Items => CollectionsMarshal.AsSpan(_shown);
 
+    public Graphic? FindHit(Vector2 windowPoint)
+    {
+        for (int i = _shown.Count - 1; i >= 0; i--)
+        {
+            if (_shown[i].IsHit(windowPoint))
+                return _shown[i].Graphic;
+        }
+        return null;
+    }
+
+    public void FindHits(Vector2 windowPoint, List<Graphic> hits)
+    {
+        hits.Clear();
+        for (int i = _shown.Count - 1; i >= 0; i--)
+        {
+            if (_shown[i].IsHit(windowPoint))
+                hits.Add(_shown[i].Graphic);
+        }
+    }
+
     public void Collect(List<Canvas> sheets, SKRectI area)
     {
         _shown.Clear();

@@ -1,0 +1,60 @@
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Interface.Painting;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests.Interface;
+
+public sealed class CanvasTests : IDisposable
+{
+    private readonly TestHost _host = new();
+    private readonly SceneObject _sheet;
+
+    public CanvasTests()
+    {
+        _sheet = _host.Engine.Scenes.Create("Sheet");
+        _sheet.Add<Canvas>();
+    }
+
+    [Fact]
+    public void AHigherOrderIsDrawnOverEverythingAndTouchedFirst()
+    {
+        SceneObject dialog = _sheet.AddChild("Dialog");
+        dialog.Add<Image>();
+        dialog.AddChild("Button").Add<Image>();
+        _sheet.AddChild("Later").Add<Image>();
+        Assert.Equal(["Later", "Button", "Dialog"], HitsInTheMiddle());
+
+        dialog.Add<Canvas>().SortingOrder = 6;
+        Assert.Equal(["Button", "Dialog", "Later"], HitsInTheMiddle());
+
+        _sheet.Add<CanvasGroup>().BlocksTouches = false;
+        Assert.Empty(HitsInTheMiddle());
+    }
+
+    [Fact]
+    public void AGraphicThatFailsIsHiddenWithOneMessage()
+    {
+        _sheet.AddChild("Broken").Add<FailingGraphic>();
+        Text text = _sheet.AddChild("Text").Add<Text>();
+        text.Content = "still here";
+        _host.Step(3);
+        Assert.Contains("'Broken' can't be drawn", Assert.Single(_host.Entries).Text);
+        Assert.NotEqual(0, _host.Engine.Interface.Drawing.Vertices.Length);
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    private IEnumerable<string> HitsInTheMiddle()
+    {
+        _host.Step();
+        List<Graphic> hits = [];
+        _host.Engine.Interface.FindHits(_host.Engine.Interface.WindowSize / 2, hits);
+        return hits.Select(hit => hit.Owner.Name);
+    }
+
+    private sealed class FailingGraphic : Graphic
+    {
+        protected override void Draw(Painter painter) => throw new InvalidOperationException("no paint");
+    }
+}

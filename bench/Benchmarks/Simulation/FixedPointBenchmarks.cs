@@ -8,7 +8,7 @@ namespace Hexbond.Benchmarks.Simulation;
 [MemoryDiagnoser]
 [GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 [CategoriesColumn]
-[HideColumns("Error", "StdDev", "RatioSD")]
+[HideColumns("Error", "StdDev", "RatioSD", "Alloc Ratio")]
 public class FixedPointBenchmarks
 {
     private const int Count = 1000;

@@ -25,7 +25,7 @@ public readonly partial struct F64
         return new(Shift(Horner(sum, x, OneRaw), FloorToInt(a)));
     }
 
-    // Held within the exponents that matter, so that the product cannot wrap.
+    /// <summary>Held within the exponents that matter, so that the product cannot wrap.</summary>
     public static F64 Exp(F64 a) => Exp2(Clamp(a, -32, 32) * Log2E);
 
     /// <summary>The logarithm to base two; 0 for zero and below.</summary>
@@ -52,5 +52,5 @@ public readonly partial struct F64
     public static F64 Log(F64 a) => Log2(a) * Ln2;
 
     /// <summary>0 for a base of zero and below, whatever the exponent.</summary>
-    public static F64 Pow(F64 a, F64 b) => a.Raw <= 0 ? Zero : Exp2(b * Log(a) * Log2E);
+    public static F64 Pow(F64 a, F64 b) => a.Raw <= 0 ? Zero : Exp(b * Log(a));
 }

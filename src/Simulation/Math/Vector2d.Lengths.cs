@@ -17,9 +17,5 @@ public partial struct Vector2d
 
     public static F64 SqrDistance(Vector2d a, Vector2d b) => (a - b).SqrMagnitude;
 
-    public static Vector2d ClampMagnitude(Vector2d v, F64 maxLength)
-    {
-        var length = v.Magnitude;
-        return length <= maxLength ? v : v * (maxLength / length);
-    }
+    public static Vector2d ClampMagnitude(Vector2d v, F64 maxLength) => VectorGeometry.ClampMagnitude(v, maxLength);
 }

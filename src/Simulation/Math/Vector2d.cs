@@ -1,7 +1,7 @@
 namespace Hexbond.Simulation.Math;
 
 /// <summary>A flat vector. A position on the battle's ground holds the world's x and z.</summary>
-public partial struct Vector2d : IComparable<Vector2d>, IEquatable<Vector2d>
+public partial struct Vector2d : IComparable<Vector2d>, IEquatable<Vector2d>, IFixedVector<Vector2d>
 {
     public static readonly Vector2d UnitX = new(1, 0);
     public static readonly Vector2d UnitY = new(0, 1);

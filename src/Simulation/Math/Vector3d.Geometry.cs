@@ -19,48 +19,15 @@ public partial struct Vector3d
     public static Vector3d Reflect(Vector3d i, Vector3d n) => i - n * 2 * Dot(i, n);
 
     /// <summary>Zero where everything is reflected.</summary>
-    public static Vector3d Refract(Vector3d i, Vector3d n, F64 eta)
-    {
-        var dot = Dot(n, i);
-        var k = 1 - eta * eta * (1 - dot * dot);
-        return k >= 0 ? i * eta - n * (eta * dot + DMath.SafeSqrt(k)) : Zero;
-    }
+    public static Vector3d Refract(Vector3d i, Vector3d n, F64 eta) => VectorGeometry.Refract(i, n, eta);
 
     /// <summary>Turns a and b into an orthonormal basis with c, keeping the direction of a.</summary>
-    public static void Orthonormal(ref Vector3d a, ref Vector3d b, ref Vector3d c)
-    {
-        a.Normalize();
-        c = Cross(a, b);
-        if (c.SqrMagnitude == 0)
-            throw new ArgumentException("a and b are parallel");
-        c.Normalize();
-        b = Cross(c, a);
-    }
+    public static void Orthonormal(ref Vector3d a, ref Vector3d b, ref Vector3d c) =>
+        VectorGeometry.Orthonormal(ref a, ref b, ref c);
 
-    public static Vector3d Lerp(Vector3d from, Vector3d to, F64 t)
-    {
-        if (t <= 0)
-            return from;
-        return t >= 1 ? to : from * (1 - t) + to * t;
-    }
+    /// <summary>Stops at both ends.</summary>
+    public static Vector3d Lerp(Vector3d from, Vector3d to, F64 t) => VectorGeometry.Lerp(from, to, t);
 
     /// <summary>Moves along the arc between the two directions.</summary>
-    public static Vector3d Slerp(Vector3d from, Vector3d to, F64 t)
-    {
-        if (t <= 0)
-            return from;
-        if (t >= 1 || from == to)
-            return to;
-
-        var lengths = from.Magnitude * to.Magnitude;
-        if (DMath.IsZero(lengths))
-            return Zero;
-
-        var angle = F64.Acos(Dot(from, to) / lengths);
-        if (angle == 0)
-            return to;
-
-        var sine = F64.Sin(angle);
-        return from * (F64.Sin((1 - t) * angle) / sine) + to * (F64.Sin(t * angle) / sine);
-    }
+    public static Vector3d Slerp(Vector3d from, Vector3d to, F64 t) => VectorGeometry.Slerp(from, to, t);
 }

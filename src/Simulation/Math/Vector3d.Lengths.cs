@@ -31,9 +31,5 @@ public partial struct Vector3d
 
     public static F64 SqrDistance(Vector3d a, Vector3d b) => (a - b).SqrMagnitude;
 
-    public static Vector3d ClampMagnitude(Vector3d v, F64 maxLength)
-    {
-        var length = v.Magnitude;
-        return length <= maxLength ? v : v * (maxLength / length);
-    }
+    public static Vector3d ClampMagnitude(Vector3d v, F64 maxLength) => VectorGeometry.ClampMagnitude(v, maxLength);
 }

@@ -1,7 +1,7 @@
 namespace Hexbond.Simulation.Math;
 
 /// <summary>A position, direction or size in the world: y points up, the battle's ground is x and z.</summary>
-public partial struct Vector3d : IComparable<Vector3d>, IEquatable<Vector3d>
+public partial struct Vector3d : IComparable<Vector3d>, IEquatable<Vector3d>, IFixedVector<Vector3d>
 {
     public static readonly Vector3d UnitX = new(1, 0, 0);
     public static readonly Vector3d UnitY = new(0, 1, 0);

@@ -1,25 +1,86 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Tests.Battle.Units;
+using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle;
 
 public class RoundTests
 {
-    [Fact]
-    public void Try()
-    {
-        for (var seed = 0; seed < 10; seed++)
-        {
-            var world = new RoundWorld(seed);
-            world.Round.Begin([1206, 1207, 1206, 1207, 1206], [1207, 1206, 1206, 1207, 1207]);
-            var steps = 0;
-            while (world.Round.Loser == FactionEnum.None && steps < 1000)
-            {
-                world.Step();
-                steps++;
-            }
+    private const int Rounds = 1000;
 
-            Console.WriteLine($"{seed} {world.Round.Loser} {steps} {world.HashCode}");
+    [Fact]
+    public void EveryRoundEndsAndGoesTheSameWayAgain()
+    {
+        var rounds = Enumerable.Range(0, Rounds).Select(SampleRound.Random).ToArray();
+        var results = rounds.Select(round => round.Play()).ToArray();
+        Assert.DoesNotContain(results, result => result.Loser == FactionEnum.None);
+
+        var beside = new RoundResult[Rounds];
+        Parallel.For(0, Rounds, new() { MaxDegreeOfParallelism = 2 }, i => beside[^(i + 1)] = rounds[^(i + 1)].Play());
+        var alone = rounds[..50].Select(PlayAlone).ToArray();
+        for (var i = 0; i < Rounds; i++)
+            AssertSame(rounds[i], results[i], beside[i], i < alone.Length ? alone[i] : results[i]);
+    }
+
+    /// <summary>A new number is a decision: the same fight goes another way than before.</summary>
+    [Theory]
+    [InlineData(new[] { 20004, 20007 }, new[] { 20008, 20013 }, 688839477)]
+    [InlineData(new[] { 1206, 20021, 1215 }, new[] { 20001, 1212, 20012 }, -1468567419)]
+    [InlineData(new[] { 1222, 20009, 1207, 1208, 20006 }, new[] { 20020, 1221, 20017, 20022, 1214 }, 1358263134)]
+    public void AGoldenFightStaysAsItIs(int[] players, int[] opponents, int checksum) =>
+        Assert.Equal(checksum, new SampleRound(Seed: 5, players, opponents).Play().Checksum);
+
+    [Fact]
+    public void AFightGoesTheSameWayWhoeverWatches()
+    {
+        var round = SampleRound.Random(3);
+        var seen = new SeenBattle();
+        Assert.Equal(round.Play(), round.Play(seen));
+        Assert.NotEmpty(seen.Numbers);
+    }
+
+    [Fact]
+    public void AFightThatGoesOnAllocatesNothing()
+    {
+        var world = new SampleRound(Seed: 1, [1206, 1207, 1206, 1207, 1206], [1207, 1206, 1207, 1206, 1207]).Begin();
+        Assert.InRange(CountAllocatingSteps(world, 1000), 1, 1000);
+
+        // A list may still find that it is too short; what allocates for each hit or shot does it all the time.
+        Assert.InRange(CountAllocatingSteps(world, 1000), 0, 5);
+    }
+
+    private static int CountAllocatingSteps(RoundWorld world, int steps)
+    {
+        var count = 0;
+        for (var i = 0; i < steps; i++)
+        {
+            foreach (var hero in world.EntitySystem!.GetAllHeroEntity())
+                hero.ResetProperty(HeroProperty.Hp, toMax: true);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            world.Step();
+            if (GC.GetAllocatedBytesForCurrentThread() != before)
+                count++;
         }
+
+        return count;
+    }
+
+    private static RoundResult PlayAlone(SampleRound round)
+    {
+        RoundResult result = default;
+        var thread = new Thread(() => result = round.Play());
+        thread.Start();
+        thread.Join();
+        return result;
+    }
+
+    private static void AssertSame(SampleRound round, RoundResult expected, params RoundResult[] others)
+    {
+        if (others.All(other => other == expected))
+            return;
+        var difference = FirstDifference.Find(round.Begin(), round.Begin(), expected.Steps, world => world.Step());
+        Assert.Fail($"Round {round.Seed}: {difference ?? "it differs, but not side by side: something outlives its world."}");
     }
 }

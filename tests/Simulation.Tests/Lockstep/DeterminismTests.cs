@@ -23,13 +23,13 @@ public class DeterminismTests
     public void TheFirstDifferenceIsNamed()
     {
         var (left, right) = (Populated(seed: 1), Populated(seed: 1));
-        Assert.Null(FirstDifference.Find(left, right, 5, TestWorld.Step));
+        Assert.Null(FirstDifference.Find(left, right, 5, world => world.StepOnce()));
 
         var changed = right.Entities.GetAllEntities()[3];
         changed.transform.localScale = new(1L, 2L, 3L);
         Assert.Equal(
             $"tick 6, entity {changed.Id} (Wanderer), localScale: (4294967296, 4294967296, 4294967296) and (1, 2, 3)",
-            FirstDifference.Find(left, right, 5, TestWorld.Step));
+            FirstDifference.Find(left, right, 5, world => world.StepOnce()));
     }
 
     private static void AssertSame(List<int> expected, List<int> actual)
@@ -37,7 +37,7 @@ public class DeterminismTests
         if (expected.SequenceEqual(actual))
             return;
         Assert.Fail(
-            FirstDifference.Find(Populated(seed: 1), Populated(seed: 1), Steps, TestWorld.Step)
+            FirstDifference.Find(Populated(seed: 1), Populated(seed: 1), Steps, world => world.StepOnce())
             ?? "The runs differ, but not side by side: something outlives its world.");
     }
 

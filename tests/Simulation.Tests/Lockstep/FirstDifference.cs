@@ -7,12 +7,13 @@ namespace Hexbond.Simulation.Tests.Lockstep;
 /// <summary>Steps two worlds side by side and says where they part: tick, entity, field and both values.</summary>
 internal static class FirstDifference
 {
-    public static string? Find(BaseWorld left, BaseWorld right, int steps, F64 deltaTime)
+    public static string? Find<T>(T left, T right, int steps, Action<T> step)
+        where T : BaseWorld
     {
         for (var i = 0; i < steps; i++)
         {
-            left.FixedLoop(deltaTime);
-            right.FixedLoop(deltaTime);
+            step(left);
+            step(right);
             if (Find(left.EntitySystem!.GetAllEntities(), right.EntitySystem!.GetAllEntities()) is { } difference)
                 return $"tick {left.Tick}, {difference}";
         }

@@ -16,5 +16,7 @@ public abstract class BaseHitComponent : BaseComponent
         HarmProcess(attacker);
     }
 
+    public override void Clear() => RecodeHitBulletEntity = null;
+
     protected abstract void HarmProcess(BaseEntity attacker);
 }

@@ -20,6 +20,9 @@ public abstract class HeroActionComponent(int place) : HeroComponent
         Action = new NewSkill(Hero.DrHero.Skill[place], Hero);
     }
 
+    /// <summary>A world can end in the middle of an action.</summary>
+    public override void Clear() => _timers.Stop();
+
     /// <summary>Calls back after so many milliseconds of steps in which the hero is busy with this action.</summary>
     public void CreateLogicTimer(Action<LogicTimer> callback, F64 waitTime) => _timers.Add(callback, waitTime);
 

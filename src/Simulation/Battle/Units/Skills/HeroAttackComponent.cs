@@ -23,4 +23,10 @@ public sealed class HeroAttackComponent() : HeroActionComponent(place: 0)
     }
 
     public void StopAttack() => Stop(UnitStateEnum.Attack);
+
+    public override void Clear()
+    {
+        base.Clear();
+        AttackTarget = null;
+    }
 }

@@ -1,0 +1,61 @@
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Rounds;
+
+/// <summary>Who fights whom, and with which luck.</summary>
+public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
+{
+    private const int StepLimit = 600;
+
+    private static readonly int[] Sizes = [2, 3, 5];
+
+    /// <summary>Heroes of all kinds; the same seed always gives the same round.</summary>
+    public static SampleRound Random(int seed)
+    {
+        var random = new Random(seed);
+        int[] heroes = [.. GameTables.Shared.GetAllDataRow<DRHero>().Select(hero => hero.Id)];
+        var size = Sizes[random.Next(Sizes.Length)];
+        return new(seed, random.GetItems(heroes, size), random.GetItems(heroes, size));
+    }
+
+    public RoundWorld Begin(IBattleListener? listener = null)
+    {
+        var world = new RoundWorld(Seed, listener);
+        world.Round.Begin(Players, Opponents);
+        return world;
+    }
+
+    /// <summary>Fights in a fresh world until a side has nobody left, for a minute at most.</summary>
+    public RoundResult Play(IBattleListener? listener = null)
+    {
+        var world = Begin(listener);
+        var checksum = 0;
+        while (world.Round.Loser == FactionEnum.None && world.Tick < StepLimit)
+        {
+            world.Step();
+            checksum = Fold(checksum, world);
+        }
+
+        var result = new RoundResult(world.Round.Loser, world.Tick, checksum);
+        world.OnDispose();
+        return result;
+    }
+
+    // The state hash sees only where the units stand.
+    private static int Fold(int checksum, RoundWorld world)
+    {
+        checksum = Mix(checksum, world.HashCode);
+        foreach (var hero in world.EntitySystem!.GetAllHeroEntity())
+        {
+            checksum = Mix(checksum, hero.GetProperty(HeroProperty.Hp).Raw);
+            checksum = Mix(checksum, hero.GetProperty(HeroProperty.Mp).Raw);
+        }
+
+        return checksum;
+    }
+
+    private static int Mix(int checksum, long value) => unchecked((checksum * 31) + (int)(value ^ (value >> 32)));
+}

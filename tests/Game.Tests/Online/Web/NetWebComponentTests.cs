@@ -1,9 +1,11 @@
 using System.Net;
+using System.Text;
 using System.Text.Json;
 using Hexbond.Engine;
 using Hexbond.Game.Online.Web;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
+using Hexbond.Tests;
 
 namespace Hexbond.Game.Tests.Online.Web;
 
@@ -72,6 +74,28 @@ public sealed class NetWebComponentTests : IDisposable
     {
         _web.Answer = "<html>";
         Assert.ThrowsAny<JsonException>(() => Post<AuthResponse>(RouterType.userlogin, []));
+    }
+
+    [Fact]
+    public void ADamagedAnswerIsReadOrRefused()
+    {
+        var damager = new Damager(seed: 9);
+        var honest = """{"code":0,"msg":"","data":{"rich":{"coin":1,"cup":2,"buff":3,"autoSkill":true}}}"""u8.ToArray();
+        var read = 0;
+        for (var number = 0; number < 2000; number++)
+        {
+            _web.Answer = Encoding.UTF8.GetString(damager.Damage(honest));
+            try
+            {
+                Post<UserInfoResponse>(RouterType.userInfo, []);
+                read++;
+            }
+            catch (JsonException)
+            {
+                // Nothing else may come of it.
+            }
+        }
+        Assert.InRange(read, 500, 1500);
     }
 
     [Fact]

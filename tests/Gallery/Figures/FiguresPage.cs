@@ -6,15 +6,14 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Gallery.Shell;
+using Hexbond.Rounds;
+using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Gallery.Figures;
 
-/// <summary>Every hero with every movement. Drag across the hero to turn him.</summary>
+/// <summary>Every hero with every movement and with the words that players read. Drag across the hero to turn him.</summary>
 public sealed class FiguresPage : GalleryPage
 {
-    private static readonly string[] Heroes =
-        ["Knight", "FireMage", "Ranger", "Berserker", "Saint", "Assassin", "Wraith", "IceQueen", "General", "Paladin"];
-
     private HeroStage _stage = null!;
     private Animator _animator = null!;
 
@@ -23,6 +22,12 @@ public sealed class FiguresPage : GalleryPage
 
     [Child]
     public Text HeroName { get; set; } = null!;
+
+    [Child]
+    public Text Line { get; set; } = null!;
+
+    [Child]
+    public Text Skill { get; set; } = null!;
 
     [Child]
     public SceneObject Clips { get; set; } = null!;
@@ -43,20 +48,26 @@ public sealed class FiguresPage : GalleryPage
         _stage = new HeroStage(Host, figures);
         Hero.Sprite = new Sprite(_stage.Picture);
         PointerEvents.Of(Hero.Owner).Add(PointerEventKind.Drag, e => _stage.Turn(-e.Moved.X / 2));
-        foreach (string hero in Heroes)
-            Add(Portrait, Faces, hero, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite = portraits.Of(hero);
-        Show(Heroes[0]);
+        DRHero[] heroes = GameTables.Shared.GetAllDataRow<DRHero>();
+        foreach (DRHero hero in heroes)
+            Add(Portrait, Faces, hero.UnitName, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite = portraits.Of(hero.Path);
+        Show(heroes[0]);
     }
 
-    private void Show(string hero)
+    private void Show(DRHero hero)
     {
-        _animator = _stage.Show(hero);
-        HeroName.Content = hero;
+        _animator = _stage.Show(hero.Path);
+        DRSkill skill = GameTables.Shared.GetDataRow<DRSkill>(hero.Skill[1])!;
+        HeroName.Content = Words(hero.HeroDesID1).English + "  " + Words(hero.HeroDesID1).Simplified_Chinese;
+        Line.Content = Words(hero.HeroDesID1 + 1).English;
+        Skill.Content = $"{Words(skill.SkillDesID1).English}: {Words(skill.SkillDesID2).English}";
         foreach (SceneObject old in Clips.Children.ToArray())
             old.Destroy();
         foreach (string clip in _animator.Clips.Names)
             Add(Clip, Clips, clip, () => _animator.Play(clip, 0.15f)).Find("ClipName")!.Get<Text>()!.Content = clip;
     }
+
+    private static DRLocal Words(int id) => GameTables.Shared.GetDataRow<DRLocal>(id)!;
 
     private static SceneObject Add(SceneObject template, SceneObject parent, string name, Action pressed)
     {

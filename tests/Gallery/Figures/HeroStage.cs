@@ -27,14 +27,14 @@ internal sealed class HeroStage
         sun.Add<Sun>();
         SceneObject eye = _root.AddChild("Eye");
         eye.Transform.LocalPosition = new Vector3(0, 2, -9);
-        eye.Transform.LookAt(_root.Transform.Position + new Vector3(0, 0.75f, 0));
+        eye.Transform.LookAt(_root.Transform.Position + new Vector3(0, 0.85f, 0));
         var camera = eye.Add<Camera>();
-        camera.FieldOfView = 17;
+        camera.FieldOfView = 15;
         camera.LayerMask = 1 << Layer;
         camera.Picture = Picture;
     }
 
-    public CameraPicture Picture { get; } = new(622, 800) { Live = true };
+    public CameraPicture Picture { get; } = new(622, 640) { Live = true };
 
     public Animator Show(string name)
     {

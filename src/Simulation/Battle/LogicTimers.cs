@@ -39,4 +39,12 @@ public sealed class LogicTimers
         foreach (var timer in _timers)
             timer.IsActive = false;
     }
+
+    /// <summary>Drops all timers. None of them may be calling this.</summary>
+    public void Clear()
+    {
+        foreach (var timer in _timers)
+            TypedPool.Release(timer);
+        _timers.Clear();
+    }
 }

@@ -4,6 +4,9 @@ namespace Hexbond.Simulation.Lockstep.Entities;
 
 public sealed partial class EntitySystem
 {
+    // Those that others may still ask something serve again only in another world.
+    private readonly List<BaseEntity> _fallen = [];
+
     /// <summary>Releases a dead entity in the next logic step.</summary>
     public void DoEntityDestroy(BaseEntity entity) => _cacheRemoveEntities.Add(entity);
 
@@ -36,6 +39,8 @@ public sealed partial class EntitySystem
             entity.OnEntityDead();
             if (entity.IsReusable)
                 TypedPool.Release(entity);
+            else
+                _fallen.Add(entity);
         }
 
         _cacheRemoveEntities.Clear();

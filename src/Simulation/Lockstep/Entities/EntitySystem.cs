@@ -66,6 +66,9 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
         _isRunning = false;
         foreach (var entity in _entities.Places)
             entity?.OnDispose();
+        foreach (var entity in _fallen)
+            TypedPool.Release(entity);
+        _fallen.Clear();
         _entities.Clear();
         _allExecuteEntityList.Clear();
         _targetEntities.Clear();

@@ -21,7 +21,7 @@ public abstract class HeroActionComponent(int place) : HeroComponent
     }
 
     /// <summary>A world can end in the middle of an action.</summary>
-    public override void Clear() => _timers.Stop();
+    public override void Clear() => _timers.Clear();
 
     /// <summary>Calls back after so many milliseconds of steps in which the hero is busy with this action.</summary>
     public void CreateLogicTimer(Action<LogicTimer> callback, F64 waitTime) => _timers.Add(callback, waitTime);

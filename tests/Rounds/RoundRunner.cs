@@ -3,6 +3,7 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -14,6 +15,7 @@ namespace Hexbond.Rounds;
 public sealed class RoundRunner : BaseSystem, IBattleMatch
 {
     private const int ResultDelay = 2000;
+    private const int GhostMaterial = 50101;
 
     private readonly List<int> _heros = [];
     private readonly LogicTimers _timers = new();
@@ -43,23 +45,14 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
         TickExecute = true;
     }
 
-    public HeroEntity CreateHero(int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff)
-    {
-        var tile = World.GetSystem<PathfindingSystem>()!.GetHexTileByKey(place)!;
-        var data = new HeroEntityData
+    public HeroEntity CreateHero(int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff) =>
+        Create<HeroEntity>(new HeroEntityData
         {
             HeroData = HeroModel.Create(id),
-            TilePos = tile,
+            TilePos = World.GetSystem<PathfindingSystem>()!.GetHexTileByKey(place)!,
             Faction = faction,
             SignInBuffIndex = signInBuff,
-        };
-        var point = TypedPool.Acquire<CreatePointData>();
-        point.Position = tile.Position;
-        point.Rotation = new Vector3d(0, faction == FactionEnum.Opponent ? 180 : 0, 0);
-        var hero = World.EntitySystem!.CreateEntity<HeroEntity>(id, data, pointData: point);
-        _heros.Add(hero.Id);
-        return hero;
-    }
+        });
 
     public void Tick()
     {
@@ -82,8 +75,28 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
 
     bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill;
 
-    public void CreateHeroByBuff(HexTile tile, int heroId, F64 hp, HeroEntity ownerEntity, int bulletId) =>
-        throw new NotSupportedException("Nothing in these rounds makes ghosts yet.");
+    public void CreateHeroByBuff(HexTile tile, int heroId, F64 hp, HeroEntity ownerEntity, int bulletId)
+    {
+        var ghost = Create<GhostHeroEntity>(new HeroEntityData
+        {
+            HeroData = HeroModel.Create(heroId),
+            TilePos = tile,
+            Faction = ownerEntity.Faction,
+            Ghost = new GhostHeroData(GhostMaterial, bulletId),
+        });
+        ghost.SetCurrentValueAndMaxValue(HeroProperty.Hp, hp);
+    }
+
+    private T Create<T>(HeroEntityData data)
+        where T : HeroEntity, new()
+    {
+        var point = TypedPool.Acquire<CreatePointData>();
+        point.Position = data.TilePos.Position;
+        point.Rotation = new Vector3d(0, data.Faction == FactionEnum.Opponent ? 180 : 0, 0);
+        var hero = World.EntitySystem!.CreateEntity<T>(data.HeroData.Id, data, pointData: point);
+        _heros.Add(hero.Id);
+        return hero;
+    }
 
     private void Place(IReadOnlyList<int> heroes, ImmutableArray<CubeCoord> places, FactionEnum faction)
     {

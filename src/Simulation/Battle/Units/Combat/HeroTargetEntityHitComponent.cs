@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
@@ -13,6 +14,10 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
 {
     private const int HighestRoll = 100;
     private const int HighestCritRoll = 1000;
+
+    // Attackers with this buff leave a spark, which has the same number.
+    private const int SparkBuff = 50023;
+    private const int SparkHeight = 2;
 
     protected override void DealtDamageLogic(BulletEntity bullet)
     {
@@ -53,12 +58,16 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
     /// <summary>Between the hero and the unit that fired.</summary>
     protected override void DealtHitEffectLogic(BulletEntity bullet)
     {
-        if (bullet.HitSfx is not { } row || bullet.Parent is not { } attacker)
+        if (bullet.Parent is not { } attacker)
             return;
+        var effects = Entity.GetComponent<EffectComponent>()!;
         var angle = Entity.transform.deg + GroundMath.TargetFwdAngleToSelf(
             Entity.transform.position.ToVector2d(), Entity.transform.deg, attacker.transform.position.ToVector2d());
         var place = GroundMath.MoveForward2D(Entity.transform.position, angle, F64.One);
-        place.y += bullet.DrBulletData.HitEffectHigh;
-        Entity.GetComponent<EffectComponent>()!.CreateEffect(row, place, angle);
+        effects.CreateEffect(bullet.HitSfx, At(bullet.DrBulletData.HitEffectHigh), angle);
+        if (attacker.GetComponent<EntityBuffComponent>()?.GetBuffEntity(SparkBuff) is not null)
+            effects.CreateEffect(Entity.World.Tables.GetDataRow<DREffectData>(SparkBuff), At(SparkHeight), angle);
+
+        Vector3d At(F64 height) => new(place.x, place.y + height, place.z);
     }
 }

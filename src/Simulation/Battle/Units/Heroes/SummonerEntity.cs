@@ -1,0 +1,33 @@
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Units.Heroes;
+
+/// <summary>An unseen helper that only exists to hold a buff, whose level is its own.</summary>
+public sealed class SummonerEntity : BaseEntity
+{
+    private const int Buff = 50033;
+
+    private static readonly Type[] Comps =
+    [
+        typeof(TransformComponent),
+        typeof(EntityViewComponent),
+        typeof(EntityBuffComponent),
+        typeof(TeamComponent),
+        typeof(DestoryBaseComponent),
+    ];
+
+    public override EntityType GetEntityType() => EntityType.MONSTER;
+
+    public override Type[] GetEntityComps() => Comps;
+
+    public override string GetModelPath() => "Bullets/1";
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        GetSystem<BuffSystem>()?.CreateBuff(Buff, Parent, this, layer: 1, Level);
+    }
+}

@@ -1,0 +1,48 @@
+using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Tests.Battle.Units;
+
+public class GhostTests
+{
+    private readonly Duel _duel = new();
+
+    private IReadOnlyList<BaseEntity> Entities => _duel.World.EntitySystem!.GetAllEntities();
+
+    [Fact]
+    public void AGhostLivesForEightSecondsAndItsFriendFiresWhatItLeaves()
+    {
+        var ghost = MakeGhost();
+        Assert.Equal(300, ghost.GetComponent<Simulation.Battle.Units.Combat.HPComponent>()!.GetCurHp());
+        var steps = 0;
+        for (; ghost.IsSurvival; steps++)
+            _duel.World.FixedLoop(0.1);
+        Assert.InRange(steps, 80, 81);
+
+        _duel.World.FixedLoop(0.1);
+        _duel.World.FixedLoop(0.1);
+        var bullet = Assert.Single(Entities.OfType<BulletEntity>());
+        Assert.Same(_duel.Own, bullet.OwnerEntity);
+        Assert.Equal(ghost.transform.position.x.Double, bullet.transform.position.x.Double, 0.01);
+    }
+
+    [Fact]
+    public void AGhostWithoutARealFriendLeavesNothing()
+    {
+        var ghost = MakeGhost();
+        MakeGhost();
+        _duel.Own.DoEntityDead();
+        ghost.DoEntityDead();
+        _duel.World.FixedLoop(0.1);
+        _duel.World.FixedLoop(0.1);
+        Assert.Empty(Entities.OfType<BulletEntity>());
+    }
+
+    private GhostHeroEntity MakeGhost()
+    {
+        _duel.World.Round.CreateHeroByBuff(
+            _duel.Own.GetHeroTilePos()!, Duel.Ironpot, hp: 300, ownerEntity: _duel.Own, bulletId: Duel.Skill);
+        return (GhostHeroEntity)Entities[^1];
+    }
+}

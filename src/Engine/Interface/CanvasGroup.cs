@@ -7,7 +7,7 @@ public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>False: the controls inside look disabled and can't be pressed.</summary>
+    /// <summary>False: the controls inside can't be pressed.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>False: the pointer goes through to what lies behind.</summary>

@@ -14,7 +14,7 @@ public class DrawListTests
         half.Paint(canvas => canvas.Clear(new SKColor(255, 255, 255, 128)));
         var list = new DrawList();
         list.Clear(new SKRectI(0, 0, 40, 20));
-        list.Rectangle(new SKRect(0, 0, 40, 20), Colour.Parse("#0000ff"));
+        Quad(list, null, new SKRect(0, 0, 40, 20), Colour.Parse("#0000ff"));
         list.Clip = new SKRectI(0, 0, 20, 20);
         Quad(list, half, new SKRect(0, 0, 40, 10), new Colour(1, 0, 0));
         Quad(list, half, new SKRect(0, 10, 40, 20), new Colour(1, 0, 0, 0));
@@ -40,7 +40,7 @@ public class DrawListTests
         Assert.Equal(7..8, bitmap.RowsChangedSince(seen));
     }
 
-    private static void Quad(DrawList list, Bitmap bitmap, SKRect at, Colour colour)
+    private static void Quad(DrawList list, Bitmap? bitmap, SKRect at, Colour colour)
     {
         uint tint = DrawVertex.Pack(colour);
         list.Quad(bitmap,

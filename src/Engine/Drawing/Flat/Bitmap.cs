@@ -26,8 +26,6 @@ public sealed class Bitmap : Picture, IDisposable
 
     public event Action<Bitmap>? Disposed;
 
-    public bool IsDisposed { get; private set; }
-
     /// <summary>Paints on the pixels; only rows <paramref name="top"/> to <paramref name="bottom"/> may change.</summary>
     public void Paint(Action<SKCanvas> draw, int top = 0, int bottom = int.MaxValue)
     {
@@ -46,10 +44,8 @@ public sealed class Bitmap : Picture, IDisposable
 
     public void Dispose()
     {
-        if (IsDisposed)
-            return;
-        IsDisposed = true;
         Disposed?.Invoke(this);
+        Disposed = null;
         Pixels.Dispose();
     }
 }

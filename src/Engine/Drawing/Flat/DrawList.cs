@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -42,15 +41,4 @@ public sealed class DrawList
     }
 
     public void Triangle(in DrawVertex a, in DrawVertex b, in DrawVertex c) => Quad(null, a, b, c, c);
-
-    /// <summary>An upright rectangle of one colour.</summary>
-    public void Rectangle(SKRect at, Colour colour)
-    {
-        uint tint = DrawVertex.Pack(colour);
-        Quad(null,
-            new DrawVertex(new Vector2(at.Left, at.Top), Vector2.Zero, tint),
-            new DrawVertex(new Vector2(at.Right, at.Top), Vector2.Zero, tint),
-            new DrawVertex(new Vector2(at.Right, at.Bottom), Vector2.Zero, tint),
-            new DrawVertex(new Vector2(at.Left, at.Bottom), Vector2.Zero, tint));
-    }
 }

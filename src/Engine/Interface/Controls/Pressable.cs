@@ -14,7 +14,6 @@ public abstract class Pressable : Component, IPointerListener
     private const float GivesWay = 0.06f;
     private const float Stiffness = 900;
     private const float Damping = 34;
-
     private const float HoverLight = 0.12f;
     private const float PressLight = 0.2f;
 
@@ -25,7 +24,7 @@ public abstract class Pressable : Component, IPointerListener
     private float _depth;
     private float _speed;
 
-    /// <summary>This control's own switch.</summary>
+    /// <summary>This control's own switch; off, it looks disabled.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>Whether it can be pressed now: it and every group above allow it.</summary>
@@ -72,7 +71,7 @@ public abstract class Pressable : Component, IPointerListener
         Spring(Host.Clock.UnscaledDeltaTime);
         Inherited felt = above with
         {
-            Tint = IsInteractable ? above.Tint : above.Tint * Disabled,
+            Tint = Interactable ? above.Tint : above.Tint * Disabled,
             Light = !IsInteractable ? 0 : _pressed ? PressLight : _hovered ? HoverLight : above.Light,
         };
         if (_depth == 0 || Owner.Get<RectTransform>() is not { } rect)

@@ -13,13 +13,14 @@ namespace Hexbond.Engine.Interface.Painting;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    // Beyond this many pages what was painted long ago is forgotten, and painted again where it is still in use.
-    private const int MostPages = 16;
+    private const int FewestPages = 16;
 
     private readonly DrawList _list;
     private readonly PaintedPages _pages = new();
     private readonly SpriteDrawer _sprites;
     private readonly TextDrawer _texts;
+    private int _mostPages = FewestPages;
+    private bool _isFresh;
     private float _windowScale;
     private Colour _tint;
     private bool _lights;
@@ -68,15 +69,21 @@ public sealed class Painter : IDisposable
 
     public void Dispose() => _pages.Dispose();
 
+    /// <summary>
+    /// Begins a frame. When many pages are full, everything is forgotten and only what is still in use is painted again;
+    /// a screen that needs many pages gets twice of what it used first.
+    /// </summary>
     internal void Begin(float windowScale)
     {
-        if (_windowScale != windowScale || _pages.Count > MostPages)
-        {
-            _pages.Clear();
-            _sprites.Forget();
-            _texts.Forget();
-        }
+        if (_isFresh)
+            _mostPages = Math.Max(FewestPages, _pages.Count * 2);
+        _isFresh = _windowScale != windowScale || _pages.Count > _mostPages;
         _windowScale = windowScale;
+        if (!_isFresh)
+            return;
+        _pages.Clear();
+        _sprites.Forget();
+        _texts.Forget();
     }
 
     internal void Draw(in Shown shown, Matrix3x2 toWindow)
@@ -88,6 +95,7 @@ public sealed class Painter : IDisposable
         float zoom = new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale;
         Detail = _windowScale * (zoom < 1.5f ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(zoom))));
         _tint = shown.Tint;
+        _lights = false;
         _list.Clip = shown.Clip;
         shown.Graphic.Draw(this);
         if (shown.Light <= 0)
@@ -95,7 +103,6 @@ public sealed class Painter : IDisposable
         _lights = true;
         _tint = _tint.WithAlpha(_tint.A * shown.Light);
         shown.Graphic.Draw(this);
-        _lights = false;
     }
 
     internal uint Tint(Colour colour)

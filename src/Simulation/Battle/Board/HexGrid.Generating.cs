@@ -31,8 +31,9 @@ public sealed partial class HexGrid
         {
             for (var j = -(i / 2); j < MapHeight - i / 2; j++)
             {
-                var position = new Vector3d(F64.Ratio(3 * HexRadius * i, 2), F64.Zero, rowDistance * F64.Ratio(i + 2 * j, 2));
-                AddTile(new CubeCoord(i, j), position);
+                var x = F64.Ratio(3 * HexRadius * i, 2);
+                var z = rowDistance * F64.Ratio(i + 2 * j, 2);
+                AddTile(new CubeCoord(i, j), new Vector3d(x, F64.Zero, z));
             }
         }
     }

@@ -16,7 +16,7 @@ public sealed class PathfindingSystem : BaseSystem
 
     public HexTile? GetHexTileByKey(CubeCoord key) => _grid.GetHexTileByKey(key);
 
-    /// <summary><inheritdoc cref="AStarPathfinding.FindPath"/></summary>
+    /// <inheritdoc cref="AStarPathfinding.FindPath"/>
     public bool FindPath(HexTile startPoint, HexTile endPoint, List<HexTile> path) =>
         _grid.Pathfinding.FindPath(startPoint, endPoint, path);
 

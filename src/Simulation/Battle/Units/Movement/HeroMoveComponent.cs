@@ -80,7 +80,7 @@ public sealed class HeroMoveComponent : HeroComponent
 
     public void RestoreMove() => _canMove = true;
 
-    /// <summary>Pauses a hero that something else carries away, and that will stand on a tile when it goes on.</summary>
+    /// <summary>Pauses a hero that something else carries to another tile, from whose middle it goes on.</summary>
     public void ResetPauseMove()
     {
         PauseMove();

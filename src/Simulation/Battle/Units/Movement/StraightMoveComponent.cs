@@ -2,7 +2,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Units.Movement;
 
-/// <summary>Flies straight on, and faster and faster if it is to. It keeps to its line wherever others put it.</summary>
+/// <summary>Flies straight on, faster and faster if it is to. It keeps to its line wherever others put it.</summary>
 public sealed class StraightMoveComponent : BaseMoveComponent
 {
     private const int Endless = -1;

@@ -3,7 +3,9 @@ using Hexbond.Simulation.Math.Geometry;
 
 namespace Hexbond.Simulation.Battle.Units.Shapes;
 
-/// <summary>A rectangle that turns with the entity. It finds the centres of others, and whoever stands on its own.</summary>
+/// <summary>
+/// A rectangle that turns with the entity. It finds those whose centres lie in it, and those who stand on its own.
+/// </summary>
 public sealed class BoxShapeComponent : BaseShapeComponent
 {
     private F64 HalfWidth => ShapeParm1;

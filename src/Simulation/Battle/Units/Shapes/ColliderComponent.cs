@@ -12,10 +12,9 @@ public abstract class ColliderComponent : BaseComponent
 {
     private readonly List<BaseEntity> _waitEnterEntities = [];
     private readonly List<BaseEntity> _waitExitEntities = [];
-    private readonly List<BaseEntity> _executeEntities = [];
 
-    /// <summary>Those who came in and have not left.</summary>
-    public IReadOnlyList<BaseEntity> ExecuteEntities => _executeEntities;
+    // Those who came in and have not left.
+    private readonly List<BaseEntity> _executeEntities = [];
 
     /// <summary>Whoever is reported in and out at once comes in and leaves again.</summary>
     public override void OnFixedUpdate(F64 deltaTime)

@@ -100,9 +100,12 @@ public class BulletTests
         Assert.Equal(places, (seen + Place(shot)).Trim());
     }
 
+    // Adding 0 makes a plain one of a negative zero.
+    private static double Rounded(F64 value) => System.Math.Round(value.Double, 1) + 0;
+
     private static string Place(Shot shot)
     {
         var place = shot.Bullet!.transform.position;
-        return string.Create(CultureInfo.InvariantCulture, $"{place.x.Double + 0.0001:0.#},{place.z.Double + 0.0001:0.#} ");
+        return string.Create(CultureInfo.InvariantCulture, $"{Rounded(place.x)},{Rounded(place.z)} ");
     }
 }

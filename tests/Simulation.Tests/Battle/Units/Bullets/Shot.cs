@@ -14,8 +14,8 @@ namespace Hexbond.Simulation.Tests.Battle.Units.Bullets;
 internal sealed class Shot
 {
     private const string Row =
-        "TargetTeam=Enemy;ShapeType=Circle;CollisionParameter1=2.5;BulletMoveType=NoMove;HitStopMoveDelayTimer=0;Duration=2;"
-        + "TriggerCount=9;EnterTriggerDelay=0;TimeOfStopDamage=0;TriggerDuration=0;IsImmediatelyTrigger=False;"
+        "TargetTeam=Enemy;ShapeType=Circle;CollisionParameter1=2.5;BulletMoveType=NoMove;HitStopMoveDelayTimer=0;"
+        + "Duration=2;TriggerCount=9;EnterTriggerDelay=0;TimeOfStopDamage=0;TriggerDuration=0;IsImmediatelyTrigger=False;"
         + "IsSkill=True;FixedDamge=1";
 
     private const int Hp = 1000;
@@ -24,8 +24,10 @@ internal sealed class Shot
 
     public Shot(string cells, Vector2d offset = default, int rotate = 0)
     {
-        var changes = $"{Row};{cells}".Split(';', StringSplitOptions.RemoveEmptyEntries).Select(cell => cell.Split('='));
-        Duel = new Duel(GameTables.With("BulletData", Duel.Skill, [.. changes.Select(cell => (cell[0], cell[1]))]));
+        var changes = from cell in $"{Row};{cells}".Split(';', StringSplitOptions.RemoveEmptyEntries)
+                      select cell.Split('=') into parts
+                      select (parts[0], parts[1]);
+        Duel = new Duel(GameTables.With("BulletData", Duel.Skill, [.. changes]));
         Duel.World.Round.TickExecute = false;
         foreach (var hero in Duel.World.EntitySystem!.GetAllHeroEntity())
             hero.SetCurrentValueAndMaxValue(HeroProperty.Hp, Hp);

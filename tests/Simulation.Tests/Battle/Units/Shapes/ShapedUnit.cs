@@ -3,7 +3,7 @@ using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Tests.Battle.Units.Shapes;
 
-/// <summary>An entity that is nothing but a shape; it is created with the shape's component and its parameters.</summary>
+/// <summary>Nothing but a shape. It is created with the shape's component and its parameters.</summary>
 internal sealed class ShapedUnit : BaseEntity
 {
     private (Type Component, ColliderParamStruct Shape) Data => ((Type, ColliderParamStruct))CustomData!;

@@ -1,0 +1,30 @@
+using Hexbond.Simulation.Lockstep;
+
+namespace Hexbond.Simulation.Battle.LineUps;
+
+/// <summary>A slot of a player's line-up. Players exchange slots to decide who fights in which round.</summary>
+public sealed class TeamMember : ObservableRecord
+{
+    private string _name = "";
+    private HeroModel _heroModel = null!;
+
+    public int MemberId { get; init; }
+
+    public string Name
+    {
+        get => _name;
+        set => Change(ref _name, value);
+    }
+
+    public required HeroModel HeroModel
+    {
+        get => _heroModel;
+        set => Change(ref _heroModel, value);
+    }
+
+    /// <summary>Whether the slot belongs to the player on this machine.</summary>
+    public bool IsSelf { get; init; }
+
+    /// <summary>Whether the hero carries the present of the day.</summary>
+    public bool SignInState { get; init; }
+}

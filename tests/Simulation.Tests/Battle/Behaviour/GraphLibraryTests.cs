@@ -26,6 +26,10 @@ public class GraphLibraryTests
     [InlineData("""{ "root": { "Inverter": [{ "Wait": {} }, { "Wait": {} }] } }""", "root > Inverter: It takes no more than 1 children.")]
     [InlineData("""{ "root": { "ProbabilitySelector": [{ "Wait": {} }] } }""", "root > ProbabilitySelector: Each child needs one of the childWeights.")]
     [InlineData("""{ "root": { "Wait": {}, "RunForever": {} } }""", "root: Write { \"Name\": ... } instead of")]
+    [InlineData("""{ "root": { "Sequencer": { "children": { "Wait": {} } } } }""", "root > Sequencer: Write [ ... ] instead of { \"Wait\": {} }.")]
+    [InlineData("""{ "root": { "Sequencer": { "outConnections": [1] } } }""", "root > Sequencer: It has no field outConnections.")]
+    [InlineData("""{ "root": { "Wait": 3 } }""", "root > Wait: Write { ... } instead of 3.")]
+    [InlineData("""[]""", "tree: Write { ... } instead of [].")]
     [InlineData("""{ "repeat": true }""", "tree: The root is missing.")]
     [InlineData("""{ "root": { "Wait": { } }""", "line 1: ")]
     public void AFaultyFileIsRefusedWithItsPlace(string text, string fault)

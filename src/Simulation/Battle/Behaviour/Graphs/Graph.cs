@@ -47,7 +47,7 @@ public abstract class Graph
         IsRunning = true;
         OnGraphStarted();
         foreach (var node in _nodes)
-            node.OnGraphStarted();
+            node.Tell(static node => node.OnGraphStarted());
         BeginUpdates();
     }
 
@@ -63,8 +63,7 @@ public abstract class Graph
         foreach (var node in _nodes)
             node.Stop();
         foreach (var node in _nodes)
-            node.OnGraphStoped();
-        OnGraphStoped();
+            node.Tell(static node => node.OnGraphStoped());
         ElapsedTime = F64.Zero;
         if (ParentGraph is null)
             Agent.OnBehaviourEnd(this, success);
@@ -77,7 +76,7 @@ public abstract class Graph
         IsPaused = true;
         Ticker.Remove(this);
         foreach (var node in _nodes)
-            node.OnGraphPaused();
+            node.Tell(static node => node.OnGraphPaused());
     }
 
     public void Resume()
@@ -86,7 +85,7 @@ public abstract class Graph
             return;
         IsPaused = false;
         foreach (var node in _nodes)
-            node.OnGraphUnpaused();
+            node.Tell(static node => node.OnGraphUnpaused());
         BeginUpdates();
     }
 
@@ -117,10 +116,6 @@ public abstract class Graph
     protected abstract void OnGraphStarted();
 
     protected abstract void OnGraphUpdate();
-
-    protected virtual void OnGraphStoped()
-    {
-    }
 
     private void BeginUpdates()
     {

@@ -22,6 +22,9 @@ public sealed class GraphAsset
 
     public string Name { get; }
 
+    /// <summary>Builds a graph that nobody runs yet, and adds its variables to the blackboard.</summary>
+    public Graph Read(Blackboard blackboard) => new TreeReader(File, _json, _classes, blackboard).Read();
+
     internal Graph CreateGraph(GraphOwner owner, Graph? parentGraph)
     {
         var graph = Read(owner.Blackboard);
@@ -29,8 +32,6 @@ public sealed class GraphAsset
         return graph;
     }
 
-    /// <summary>Builds the graph and adds its variables to the blackboard.</summary>
-    internal Graph Read(Blackboard blackboard) => new TreeReader(File, _json, _classes, blackboard).Read();
 
     private static JsonElement Parse(GraphFile file)
     {

@@ -30,6 +30,8 @@ public sealed class GraphLibrary
             Check(asset, new Blackboard(), []);
     }
 
+    public IEnumerable<GraphAsset> Assets => _assets.Values;
+
     public GraphAsset? Find(string name) => _assets.GetValueOrDefault(name);
 
     private void Check(GraphAsset asset, Blackboard blackboard, List<GraphAsset> outer)

@@ -16,10 +16,13 @@ public abstract class Node
 
     public Graph Graph { get; internal set; } = null!;
 
+    /// <summary>What the node does, as its file calls it.</summary>
+    public virtual string Name => GetType().Name;
+
     /// <summary>The first connection that leads here; a graph's first node may have none.</summary>
     public Connection? InConnection { get; private set; }
 
-    public List<Connection> OutConnections { get; } = [];
+    protected internal List<Connection> OutConnections { get; } = [];
 
     public Status Status { get; private set; } = Status.Resting;
 
@@ -64,16 +67,21 @@ public abstract class Node
     /// <summary>The graph has ended, perhaps while this node was just being run.</summary>
     internal void Stop()
     {
+        Tell(static node => node.OnReset());
+        Status = Status.Resting;
+    }
+
+    /// <summary>Lets the node react. If it fails to, the others still do.</summary>
+    internal void Tell(Action<Node> news)
+    {
         try
         {
-            OnReset();
+            news(this);
         }
         catch (Exception e)
         {
             Log(e);
         }
-
-        Status = Status.Resting;
     }
 
     protected internal virtual void OnGraphStarted()
@@ -113,5 +121,5 @@ public abstract class Node
     }
 
     private void Log(Exception e) =>
-        SimulationLog.Listener?.Error($"Execution: {Graph.Name}, {GetType().Name} {Tag}: {e}");
+        SimulationLog.Listener?.Error($"Execution: {Graph.Name}, {Name} {Tag}: {e}");
 }

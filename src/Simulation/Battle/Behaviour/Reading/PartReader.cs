@@ -15,6 +15,16 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
 
     public GraphException Fault(string place, string fault) => new(file, place, fault);
 
+    public JsonElement.ObjectEnumerator ReadFields(JsonElement json, string place) =>
+        json.ValueKind == JsonValueKind.Object
+            ? json.EnumerateObject()
+            : throw Fault(place, $"Write {{ ... }} instead of {json.GetRawText()}.");
+
+    public JsonElement.ArrayEnumerator ReadList(JsonElement json, string place) =>
+        json.ValueKind == JsonValueKind.Array
+            ? json.EnumerateArray()
+            : throw Fault(place, $"Write [ ... ] instead of {json.GetRawText()}.");
+
     /// <summary>Reads { "Name": content }.</summary>
     public JsonProperty ReadEntry(JsonElement json, string place)
     {
@@ -37,9 +47,7 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
 
     public void Fill(object part, JsonElement fields, string place)
     {
-        if (fields.ValueKind != JsonValueKind.Object)
-            throw Fault(place, $"Write {{ \"field\": value }} instead of {fields.GetRawText()}.");
-        foreach (var field in fields.EnumerateObject())
+        foreach (var field in ReadFields(fields, place))
             Fill(part, field, place);
     }
 
@@ -54,7 +62,7 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
                 Fill(parameter, field.Value, place);
                 break;
             case IList list when property.PropertyType.IsGenericType:
-                foreach (var item in field.Value.EnumerateArray())
+                foreach (var item in ReadList(field.Value, place))
                     list.Add(ReadValue(item, property.PropertyType.GenericTypeArguments[0], place));
                 break;
             default:

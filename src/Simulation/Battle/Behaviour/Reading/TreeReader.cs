@@ -15,6 +15,7 @@ internal sealed class TreeReader
     private readonly Blackboard _blackboard;
     private readonly PartReader _parts;
     private readonly List<string> _openBranches = [];
+    private List<JsonProperty> _branches = [];
 
     public TreeReader(string file, JsonElement json, GraphClasses classes, Blackboard blackboard)
     {
@@ -26,22 +27,28 @@ internal sealed class TreeReader
 
     public BehaviourTree Read()
     {
-        if (_json.TryGetProperty("variables", out var variables))
+        JsonElement? root = null;
+        foreach (var field in _parts.ReadFields(_json, "tree"))
         {
-            foreach (var variable in variables.EnumerateObject())
-                Declare(variable.Name, variable.Value);
-        }
-
-        foreach (var field in _json.EnumerateObject())
-        {
-            if (field.Name is not ("variables" or "branches" or "root"))
+            if (field.Name == "variables")
+                Declare(field.Value);
+            else if (field.Name == "branches")
+                _branches = [.. _parts.ReadFields(field.Value, "branches")];
+            else if (field.Name == "root")
+                root = field.Value;
+            else
                 _parts.Fill(_tree, field, "tree");
         }
 
-        if (!_json.TryGetProperty("root", out var root))
-            throw _parts.Fault("tree", "The root is missing.");
-        _tree.PrimeNode = ReadNode(root, "root");
+        // The nodes need what stands beside them, in whatever order the file has it.
+        _tree.PrimeNode = ReadNode(root ?? throw _parts.Fault("tree", "The root is missing."), "root");
         return _tree;
+    }
+
+    private void Declare(JsonElement variables)
+    {
+        foreach (var variable in _parts.ReadFields(variables, "variables"))
+            Declare(variable.Name, variable.Value);
     }
 
     /// <summary>Reads "name": "type" or "name": { "type": value }.</summary>
@@ -49,7 +56,7 @@ internal sealed class TreeReader
     {
         var place = $"variable {name}";
         var hasValue = json.ValueKind == JsonValueKind.Object;
-        var type = hasValue ? _parts.ReadEntry(json, place).Name : json.GetString()!;
+        var type = hasValue ? _parts.ReadEntry(json, place).Name : json.ToString();
         if (VariableTypes.Create(type, name) is not { } variable)
             throw _parts.Fault(place, $"There is no type {type}.");
         if (hasValue)
@@ -85,7 +92,7 @@ internal sealed class TreeReader
 
     private void Fill(BTNode node, JsonElement fields, string place)
     {
-        foreach (var field in fields.EnumerateObject())
+        foreach (var field in _parts.ReadFields(fields, place))
         {
             if (field.Name == "children")
                 ReadChildren(node, field.Value, place);
@@ -98,7 +105,7 @@ internal sealed class TreeReader
 
     private void ReadChildren(BTNode node, JsonElement children, string place)
     {
-        foreach (var child in children.EnumerateArray())
+        foreach (var child in _parts.ReadList(children, place))
             node.Connect(new Connection(ReadNode(child, $"{place} {node.OutConnections.Count + 1}")));
     }
 
@@ -118,7 +125,8 @@ internal sealed class TreeReader
 
     private BTNode ReadBranch(string name, string place)
     {
-        if (!_json.TryGetProperty("branches", out var branches) || !branches.TryGetProperty(name, out var branch))
+        var branch = _branches.Find(branch => branch.Name == name).Value;
+        if (branch.ValueKind == JsonValueKind.Undefined)
             throw _parts.Fault(place, $"There is no branch {name}.");
         if (_openBranches.Contains(name))
             throw _parts.Fault(place, $"The branch {name} leads back to itself.");

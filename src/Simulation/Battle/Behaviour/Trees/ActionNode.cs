@@ -8,6 +8,8 @@ public sealed class ActionNode : BTNode
 {
     public ActionTask? Action { get; set; }
 
+    public override string Name => Action?.GetType().Name ?? base.Name;
+
     public override bool WaitsForFrame => Action is { WaitsForFrame: true };
 
     public override int MaxOutConnections => 0;

@@ -1,14 +1,11 @@
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
-using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees;
 
 /// <summary>Succeeds when the answer is yes, and fails when it is no.</summary>
-public sealed class ConditionNode : BTNode
+public sealed class ConditionNode : AskingNode
 {
-    public ConditionTask? Condition { get; set; }
-
-    public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
+    public override string Name => Condition?.GetType().Name ?? base.Name;
 
     public override int MaxOutConnections => 0;
 
@@ -19,6 +16,4 @@ public sealed class ConditionNode : BTNode
         Condition.Enable();
         return Condition.Check() ? Status.Success : Status.Failure;
     }
-
-    protected override void OnReset() => Condition?.Disable();
 }

@@ -4,16 +4,12 @@ using Hexbond.Simulation.Battle.Behaviour.Tasks;
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Composites;
 
 /// <summary>Runs the first child while the answer is yes, and the second while it is no.</summary>
-public class BinarySelector : BTNode
+public class BinarySelector : AskingNode
 {
     private int _succeedIndex;
 
     /// <summary>Whether it asks in every update, and not only when it starts.</summary>
     public bool Dynamic { get; set; }
-
-    public ConditionTask? Condition { get; set; }
-
-    public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
 
     public override int MaxOutConnections => 2;
 
@@ -26,8 +22,6 @@ public class BinarySelector : BTNode
             Choose(Ask(Condition) ? 0 : 1);
         return OutConnections[_succeedIndex].Execute();
     }
-
-    protected override void OnReset() => Condition?.Disable();
 
     protected virtual bool Ask(ConditionTask condition) => condition.Check();
 

@@ -1,10 +1,9 @@
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
-using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
 /// <summary>Runs the child only if the answer is yes.</summary>
-public sealed class ConditionalEvaluator : BTDecorator
+public sealed class ConditionalEvaluator : AskingNode
 {
     private bool _accessed;
 
@@ -14,23 +13,18 @@ public sealed class ConditionalEvaluator : BTDecorator
     /// <summary>The result when the answer is no.</summary>
     public CompactStatus ConditionFailReturn { get; set; }
 
-    public ConditionTask? Condition { get; set; }
+    public override int MaxOutConnections => 1;
 
-    public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
-
-    protected override Status OnExecute(Connection child)
+    protected override Status OnExecute()
     {
-        if (Condition is null)
-            return child.Execute();
-        Condition.Enable();
+        if (OutConnections is not [var child])
+            return Status.Optional;
+        Condition?.Enable();
         if (IsDynamic || Status != Status.Running)
-            _accessed = Condition.Check();
+            _accessed = Condition is null || Condition.Check();
         if (_accessed)
             return child.Execute();
-        if (IsDynamic)
-            child.Reset();
+        child.Reset();
         return (Status)ConditionFailReturn;
     }
-
-    protected override void OnReset() => Condition?.Disable();
 }

@@ -1,17 +1,16 @@
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
-using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
 /// <summary>Breaks the child off and fails as soon as the answer is yes.</summary>
-public sealed class Interruptor : BTDecorator
+public sealed class Interruptor : AskingNode
 {
-    public ConditionTask? Condition { get; set; }
+    public override int MaxOutConnections => 1;
 
-    public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
-
-    protected override Status OnExecute(Connection child)
+    protected override Status OnExecute()
     {
+        if (OutConnections is not [var child])
+            return Status.Optional;
         Condition?.Enable();
         if (Condition is null || !Condition.Check())
             return child.Execute();
@@ -19,6 +18,4 @@ public sealed class Interruptor : BTDecorator
             child.Reset();
         return Status.Failure;
     }
-
-    protected override void OnReset() => Condition?.Disable();
 }

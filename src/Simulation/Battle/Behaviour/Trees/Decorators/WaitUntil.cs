@@ -1,16 +1,11 @@
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
-using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
 /// <summary>Waits until the answer has been yes once, and then runs the child, if it has one.</summary>
-public sealed class WaitUntil : BTNode
+public sealed class WaitUntil : AskingNode
 {
     private bool _accessed;
-
-    public ConditionTask? Condition { get; set; }
-
-    public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
 
     public override int MaxOutConnections => 1;
 
@@ -20,12 +15,12 @@ public sealed class WaitUntil : BTNode
         _accessed = _accessed || Condition is null || Condition.Check();
         if (!_accessed)
             return Status.Running;
-        return OutConnections.Count == 0 ? Status.Success : OutConnections[0].Execute();
+        return OutConnections is [var child] ? child.Execute() : Status.Success;
     }
 
     protected override void OnReset()
     {
+        base.OnReset();
         _accessed = false;
-        Condition?.Disable();
     }
 }

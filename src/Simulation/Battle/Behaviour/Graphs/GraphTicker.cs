@@ -20,14 +20,10 @@ public sealed class GraphTicker(BaseWorld world)
     /// <summary>The logic time of the last update.</summary>
     public F64 DeltaTimer { get; private set; }
 
-    /// <summary>The logic time of all updates together.</summary>
-    public F64 RunningTimer { get; private set; }
-
     public void UpdateTactic(F64 deltaTime)
     {
         FrameCount++;
         DeltaTimer = deltaTime;
-        RunningTimer += deltaTime;
 
         // Those that start meanwhile have had their first update with their start.
         var count = _graphs.Count;

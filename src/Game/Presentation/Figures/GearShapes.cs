@@ -10,6 +10,9 @@ namespace Hexbond.Game.Presentation.Figures;
 /// </summary>
 internal static class GearShapes
 {
+    /// <summary>The degrees by which what is long keeps away from the face.</summary>
+    public const float Lean = 30;
+
     private const uint Wood = 0x8a5230;
     private const uint Gold = 0xe8b84a;
 
@@ -21,7 +24,7 @@ internal static class GearShapes
             case Gear.Sword: mesh.Within(At(turnX: 90), () => AddBlade(mesh, look, 0.92f, 0.07f)); break;
             case Gear.Dagger: mesh.Within(At(turnX: 90), () => AddBlade(mesh, look, 0.54f, 0.062f)); break;
             case Gear.Axe: mesh.Within(At(turnX: 90), () => AddAxe(mesh, look)); break;
-            case Gear.Staff: mesh.Within(At(turnX: 70, turnY: side * 14), () => AddStaff(mesh, look)); break;
+            case Gear.Staff: mesh.Within(At(turnX: 70, turnY: side * Lean), () => AddStaff(mesh, look)); break;
             case Gear.Bow: mesh.Within(At(turnY: -90, turnZ: -90), () => AddBow(mesh, look)); break;
             case Gear.Shield: mesh.Within(At(side * 0.09f, 0.04f, 0.02f, turnY: side * 90), () => AddShield(mesh, look)); break;
             default: mesh.AddTool(look, gear, side); break;

@@ -7,7 +7,6 @@ namespace Hexbond.Game.Presentation.Figures;
 /// <summary>What hands hold that was not made for fighting, and the heavy things. They lie in a hand as weapons do.</summary>
 internal static class ToolShapes
 {
-    private const float Lean = 14; // away from the face
     private const uint Wood = 0x8a5230;
     private const uint Brass = 0xe8b84a;
     private const uint Iron = 0x4a4652;
@@ -17,14 +16,14 @@ internal static class ToolShapes
     {
         switch (gear)
         {
-            case Gear.Hammer: mesh.Within(At(turnX: 90, turnY: side * Lean), () => AddHammer(mesh, look)); break;
-            case Gear.Spear: mesh.Within(At(turnX: 76, turnY: side * Lean), () => AddSpear(mesh, look)); break;
-            case Gear.Scythe: mesh.Within(At(turnX: 76, turnY: side * Lean), () => AddHook(mesh, look, 1.3f, 0.62f)); break;
-            case Gear.Sickle: mesh.Within(At(turnX: 90, turnY: side * Lean), () => AddHook(mesh, look, 0.3f, 0.36f)); break;
-            case Gear.Pan: mesh.Within(At(turnX: 90, turnY: side * Lean), () => AddPan(mesh)); break;
-            case Gear.Brush: mesh.Within(At(turnX: 90, turnY: side * Lean), () => AddBrush(mesh, look)); break;
-            case Gear.Lantern: mesh.Within(At(turnX: 70, turnY: side * Lean), () => AddLantern(mesh, look)); break;
-            case Gear.Umbrella: mesh.Within(At(turnX: 60, turnY: side * Lean), () => AddUmbrella(mesh, look)); break;
+            case Gear.Hammer: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddHammer(mesh, look)); break;
+            case Gear.Spear: mesh.Within(At(turnX: 76, turnY: side * GearShapes.Lean), () => AddSpear(mesh, look)); break;
+            case Gear.Scythe: mesh.Within(At(turnX: 76, turnY: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f)); break;
+            case Gear.Sickle: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f)); break;
+            case Gear.Pan: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddPan(mesh)); break;
+            case Gear.Brush: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddBrush(mesh, look)); break;
+            case Gear.Lantern: mesh.Within(At(turnX: 70, turnY: side * GearShapes.Lean), () => AddLantern(mesh, look)); break;
+            case Gear.Umbrella: mesh.Within(At(turnX: 60, turnY: side * GearShapes.Lean), () => AddUmbrella(mesh, look)); break;
             case Gear.Gun: mesh.Within(At(turnY: -90, turnZ: -90), () => AddGun(mesh, look)); break;
             case Gear.Book: mesh.Within(At(0, 0.02f, 0.08f, turnX: 60), () => AddBook(mesh, look)); break;
             case Gear.Drum: mesh.Within(At(side * 0.06f, 0, 0.12f, turnX: 80), () => AddDrum(mesh, look)); break;

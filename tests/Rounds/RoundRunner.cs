@@ -24,9 +24,10 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
 
     public GameConfig Config { get; set; } = new() { MPPerIncrease = 5, MPGainValue = 3 };
 
-    public FactionEnum SelfFaction => FactionEnum.Player;
+    public FactionEnum SelfFaction { get; set; } = FactionEnum.Player;
 
-    public FactionEnum OtherFaction => FactionEnum.Opponent;
+    public FactionEnum OtherFaction =>
+        SelfFaction == FactionEnum.Player ? FactionEnum.Opponent : FactionEnum.Player;
 
     public bool IsAutoSkill { get; set; } = true;
 

@@ -83,6 +83,11 @@ public interface IBattleListener
     {
     }
 
+    /// <summary>Shows or hides a part that the model does not always wear.</summary>
+    void ShowPoint(BaseEntity entity, string pointName, bool isShown)
+    {
+    }
+
     void ShowToast(string message)
     {
     }

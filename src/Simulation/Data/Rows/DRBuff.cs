@@ -14,6 +14,9 @@ public sealed class DRBuff : DataRowBase
     public List<int> ParamList { get; private set; } = [];
     public int EffectID { get; private set; }
 
+    /// <summary>The strength at a level counted from 0, or null if there is no such level.</summary>
+    public int? ValueAt(int level) => level < ParamList.Count ? ParamList[level] : null;
+
     protected override void ReadColumns(RowReader row)
     {
         BehaviorTreeId = row.Int(nameof(BehaviorTreeId));

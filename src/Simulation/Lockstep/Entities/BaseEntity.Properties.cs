@@ -19,6 +19,13 @@ public abstract partial class BaseEntity
     public virtual F64 ChangeProperty(string propertyKey, F64 value) =>
         EntityViewModel?.AdditionProperty(propertyKey, value) ?? F64.Zero;
 
+    /// <summary>Changes a value together with its maximum.</summary>
+    public void RaiseProperty(string propertyKey, F64 value)
+    {
+        SetPropertyMax(propertyKey, GetPropertyMax(propertyKey) + value);
+        ChangeProperty(propertyKey, value);
+    }
+
     public virtual void SetProperty(string propertyKey, F64 value) =>
         EntityViewModel?.Set(propertyKey, value, isAllowRefreshData: true);
 

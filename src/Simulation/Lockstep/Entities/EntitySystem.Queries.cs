@@ -1,4 +1,3 @@
-using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 
@@ -53,14 +52,14 @@ public sealed partial class EntitySystem
         }
     }
 
-    /// <summary>Fills the caller's list with everything alive but bullets that takes it for a friend.</summary>
-    public void FindAllFriend(BaseEntity self, List<BaseEntity> found)
+    /// <summary>The same with those that take it for a friend; it is among them while it lives.</summary>
+    public void FindAllFriend(BaseEntity self, List<HeroEntity> found)
     {
         found.Clear();
-        foreach (var entity in _allExecuteEntityList)
+        foreach (var hero in _allHeroEntityList)
         {
-            if (entity.IsSurvival && entity is not BulletEntity && IsFriend(entity, self))
-                found.Add(entity);
+            if (hero.IsSurvival && IsFriend(hero, self))
+                found.Add(hero);
         }
     }
 

@@ -24,7 +24,9 @@ public abstract class BaseActionTask : ActionTask
     }
 
     /// <summary>The task starts.</summary>
-    protected abstract void OnBegin();
+    protected virtual void OnBegin()
+    {
+    }
 
     protected BaseEntity? FindEntity(int entityId) => World.EntitySystem?.GetEntity(entityId);
 }

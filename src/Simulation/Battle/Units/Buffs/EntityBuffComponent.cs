@@ -19,6 +19,9 @@ public sealed class EntityBuffComponent : BaseComponent
         return null;
     }
 
+    /// <summary>The level of a buff, counted from 0, which is also the answer when the unit does not have it.</summary>
+    public int GetBuffLevel(int buffConfigId) => GetBuffEntity(buffConfigId)?.BuffLevel ?? 0;
+
     public void AddBuff(BaseBuffEntity buff) => _buffs.Add(buff);
 
     public void RemoveBuff(BaseBuffEntity buff) => _buffs.Remove(buff);

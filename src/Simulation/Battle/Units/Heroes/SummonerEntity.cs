@@ -8,6 +8,11 @@ namespace Hexbond.Simulation.Battle.Units.Heroes;
 /// <summary>An unseen helper that only exists to hold a buff, whose level is its own.</summary>
 public sealed class SummonerEntity : BaseEntity
 {
+    public const int Kind = 1;
+
+    /// <summary>Who holds this buff has summoned it, and lends it the level.</summary>
+    public const int SummoningBuff = 50034;
+
     private const int Buff = 50033;
 
     private static readonly Type[] Comps =

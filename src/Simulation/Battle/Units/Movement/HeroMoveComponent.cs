@@ -22,7 +22,6 @@ public sealed class HeroMoveComponent : HeroComponent
 
     private readonly List<HeroEntity> _enemies = [];
     private readonly List<HexTile> _path = [];
-    private bool _canMove;
     private F64 _moveSpeed;
     private int _stepsPerTile;
     private F64 _stepLength;
@@ -34,7 +33,6 @@ public sealed class HeroMoveComponent : HeroComponent
     public override void OnInit(BaseEntity entity)
     {
         base.OnInit(entity);
-        _canMove = true;
         _stepsPerTile = StepsAtNormalSpeed + 1;
         _stepLength = F64.Zero;
         _stepsLeft = 0;
@@ -43,8 +41,6 @@ public sealed class HeroMoveComponent : HeroComponent
     /// <summary>One logic step of a hero that walks.</summary>
     public void Move()
     {
-        if (!_canMove)
-            return;
         if (!Hero.GetComponent<NewStateComponent>()!.CanMove || GetEnemyTargetForMove() is not { } target)
         {
             Hero.UnitState = UnitStateEnum.Idle;
@@ -76,15 +72,12 @@ public sealed class HeroMoveComponent : HeroComponent
         return nearest;
     }
 
-    public void PauseMove() => _canMove = false;
-
-    public void RestoreMove() => _canMove = true;
-
-    /// <summary>Pauses a hero that something else carries to another tile, from whose middle it goes on.</summary>
-    public void ResetPauseMove()
+    /// <summary>Carries the hero to another tile, from where it goes on.</summary>
+    public void PutOn(HexTile tile)
     {
-        PauseMove();
         _stepsLeft = 0;
+        transform.position = tile.Position;
+        Hero.SetHeroTilePos(tile);
     }
 
     private static F64 Reach(int tiles) => F64.FromFloat(tiles * 1.8f);

@@ -1,0 +1,11 @@
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
+
+/// <summary>Whether the owner has no shield any more.</summary>
+public sealed class Buff22022 : BaseConditionTask
+{
+    protected override bool OnCheck(BaseEntity owner, BaseEntity creator) =>
+        owner.GetProperty(HeroProperty.Shield) <= 0;
+}

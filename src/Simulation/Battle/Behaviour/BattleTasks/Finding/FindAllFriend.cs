@@ -1,0 +1,9 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Finding;
+
+/// <summary>Collects the friends of the owner, among them the owner.</summary>
+public sealed class FindAllFriend : FindHeroesAction
+{
+    protected override void Find(List<HeroEntity> found) => World.EntitySystem!.FindAllFriend(OwnerEntity, found);
+}

@@ -1,0 +1,24 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Finding;
+
+/// <summary>Collects living heroes into a list.</summary>
+public abstract class FindHeroesAction : BaseActionTask
+{
+    private readonly List<HeroEntity> _found = [];
+
+    public BoundParameter<List<BaseEntity>> ReturnList { get; } = new([]);
+
+    protected sealed override void OnBegin()
+    {
+        Find(_found);
+        ReturnList.Value.Clear();
+        foreach (var hero in _found)
+            ReturnList.Value.Add(hero);
+        EndAction();
+    }
+
+    protected abstract void Find(List<HeroEntity> found);
+}

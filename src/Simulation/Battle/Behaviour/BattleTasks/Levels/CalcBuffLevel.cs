@@ -1,0 +1,15 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Levels;
+
+/// <summary>Reads the level of a buff that the owner holds. A summoned unit has the level of who summoned it.</summary>
+public sealed class CalcBuffLevel : BuffLevelAction
+{
+    protected override void OnBegin()
+    {
+        if (OwnerEntity is SummonerEntity)
+            Read(OwnerEntity.Parent, SummonerEntity.SummoningBuff);
+        else
+            Read(OwnerEntity, BuffData.Value?.Id ?? 0);
+    }
+}

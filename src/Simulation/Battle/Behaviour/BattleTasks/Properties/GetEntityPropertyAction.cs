@@ -1,0 +1,16 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
+
+/// <summary>Reads a value of a unit.</summary>
+public sealed class GetEntityPropertyAction : PropertyAction
+{
+    public BoundParameter<int> TargetId { get; } = new();
+
+    protected override void OnBegin()
+    {
+        if (FindEntity(TargetId.Value) is { } target)
+            Value = target.GetProperty(PropertyKey.Value);
+        EndAction();
+    }
+}

@@ -1,0 +1,16 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
+
+/// <summary>Reads the maximum of a value of a unit.</summary>
+public sealed class GetEntityPropertyMaxAction : PropertyAction
+{
+    public BoundParameter<int> TargetId { get; } = new();
+
+    protected override void OnBegin()
+    {
+        if (FindEntity(TargetId.Value) is { } target)
+            Value = target.GetPropertyMax(PropertyKey.Value);
+        EndAction();
+    }
+}

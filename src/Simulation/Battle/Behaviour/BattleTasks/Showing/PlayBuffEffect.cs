@@ -1,0 +1,12 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Showing;
+
+/// <summary>Shows the effect of a buff on the owner.</summary>
+public sealed class PlayBuffEffect : ShowEffectAction
+{
+    public BoundParameter<DRBuff?> BuffData { get; } = new();
+
+    protected override void OnBegin() => Show(BuffData.Value?.EffectID ?? 0, OwnerEntity, OwnerEntity);
+}

@@ -2,6 +2,7 @@ using System.Collections.Immutable;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -43,6 +44,7 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
     {
         Place(players, BattleConstants.PlayerRoundPos, FactionEnum.Player);
         Place(opponents, BattleConstants.OpponentRoundPos, FactionEnum.Opponent);
+        World.GetSystem<BuffSystem>()!.SetRoundFetter();
         TickExecute = true;
     }
 

@@ -1,5 +1,7 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -13,9 +15,17 @@ public sealed class RoundWorld : BaseWorld
     private static readonly F64 StepTime = F64.FromRaw(429496729);
 
     public RoundWorld(int seed, IBattleListener? listener = null, DataTableComponent? tables = null)
-        : base(new WorldSetup { RandomSeed = seed, Tables = tables ?? GameTables.Shared, Map = GameMap.Shared, Listener = listener })
+        : base(new WorldSetup
+        {
+            RandomSeed = seed,
+            Tables = tables ?? GameTables.Shared,
+            Graphs = GameTrees.Shared,
+            Map = GameMap.Shared,
+            Listener = listener,
+        })
     {
         OnInit();
+        OnEnter(data: null).GetAwaiter().GetResult();
         GameStart();
     }
 
@@ -30,6 +40,7 @@ public sealed class RoundWorld : BaseWorld
 
     protected override IReadOnlyList<Type> GetSystemTypes() =>
     [
-        typeof(EntitySystem), typeof(HashCodeSystem), typeof(PathfindingSystem), typeof(TimerSystem), typeof(RoundRunner),
+        typeof(TacticSystem), typeof(EntitySystem), typeof(BuffSystem), typeof(HashCodeSystem), typeof(PathfindingSystem),
+        typeof(TimerSystem), typeof(RoundRunner),
     ];
 }

@@ -37,6 +37,9 @@ internal static class AllowedFloats
         ["GridTile.*"] = "the map's text holds places as numbers",
         ["HeroTargetEntityHitComponent.Spread"] = "the spread of the damage is a float by the rules of the game",
         ["HeroMoveComponent.Reach"] = "the reach of an attack is a float by definition",
+        ["FloatShare.Of"] = "buffs compare shares of the health as floats by definition",
+        ["Buff22033.LostShare"] = "the haste of a frenzy is a float by definition",
+        ["Buff50051.Share"] = "the regrowth is a float by definition",
         ["ProbabilitySelector.*"] = "the rules compare its weights as floats",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };

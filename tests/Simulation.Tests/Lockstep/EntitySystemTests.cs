@@ -129,9 +129,9 @@ public sealed class EntitySystemTests : IDisposable
         var heroes = new List<HeroEntity>();
         Entities.FindAllTarget(self, heroes);
         Assert.Equal([enemy], heroes);
+        Entities.FindAllFriend(self, heroes);
+        Assert.Equal([self, friend], heroes);
         var all = new List<BaseEntity>();
-        Entities.FindAllFriend(self, all);
-        Assert.Equal([self, friend], all);
         Entities.GetAllTargetEnemyEntity(self, all);
         Assert.Equal([enemy, dying], all);
     }

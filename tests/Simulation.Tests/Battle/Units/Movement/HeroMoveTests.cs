@@ -88,14 +88,9 @@ public class HeroMoveTests
     public void AHeroThatIsCarriedAwayGoesOnFromItsNewTile()
     {
         Walk(3);
-        var move = _walker.GetComponent<HeroMoveComponent>()!;
-        move.ResetPauseMove();
-        _walker.SetHeroTilePos(Tile(8, 0));
-        _walker.transform.position = Tile(8, 0).Position;
-        Walk(2);
+        _walker.GetComponent<HeroMoveComponent>()!.PutOn(Tile(8, 0));
         Assert.Equal(Tile(8, 0).Position, _walker.transform.position);
 
-        move.RestoreMove();
         Walk(8);
         var seat = _walker.GetHeroTilePos()!;
         Assert.NotEqual(Tile(8, 0), seat);

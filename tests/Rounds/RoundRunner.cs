@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
@@ -42,8 +41,8 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
     /// <summary>Begins a round of two, three or five heroes on each side.</summary>
     public void Begin(IReadOnlyList<int> players, IReadOnlyList<int> opponents)
     {
-        Place(players, BattleConstants.PlayerRoundPos, FactionEnum.Player);
-        Place(opponents, BattleConstants.OpponentRoundPos, FactionEnum.Opponent);
+        Place(players, FactionEnum.Player);
+        Place(opponents, FactionEnum.Opponent);
         World.GetSystem<BuffSystem>()!.SetRoundFetter();
         TickExecute = true;
     }
@@ -101,8 +100,10 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
         return hero;
     }
 
-    private void Place(IReadOnlyList<int> heroes, ImmutableArray<CubeCoord> places, FactionEnum faction)
+    /// <summary>Puts two, three or five heroes on the seats of their side.</summary>
+    public void Place(IReadOnlyList<int> heroes, FactionEnum faction)
     {
+        var places = faction == FactionEnum.Player ? BattleConstants.PlayerRoundPos : BattleConstants.OpponentRoundPos;
         var first = heroes.Count switch { 2 => 0, 3 => 3, 5 => 5, _ => throw new ArgumentException("2, 3 or 5 heroes.") };
         for (var i = 0; i < heroes.Count; i++)
             CreateHero(heroes[i], places[first + i], faction);

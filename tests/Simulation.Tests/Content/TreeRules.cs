@@ -1,7 +1,7 @@
+using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Data.Rows;
-using Hexbond.Simulation.Tests.Data;
 
 namespace Hexbond.Simulation.Tests.Content;
 

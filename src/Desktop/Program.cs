@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
-using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Toy;
 
@@ -12,8 +11,7 @@ host.Interface.WindowSize = new Vector2(options.Width, options.Height);
 using var window = new GameWindow(host, options);
 if (battle)
 {
-    BoardCamera.Create(host);
-    host.Scenes.Create("Battle").Add<ToyBattle>();
+    ToyBattle.Open(host);
 }
 else if (args is [_, _, ..])
 {

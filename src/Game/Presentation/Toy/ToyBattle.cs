@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Meshes;
 using Hexbond.Engine.Frames;
@@ -23,6 +24,12 @@ public sealed class ToyBattle : Component
     private ToyPanels _panels = null!;
 
     public int Round { get; private set; }
+
+    public static ToyBattle Open(EngineHost host)
+    {
+        BoardCamera.Create(host);
+        return host.Scenes.Create("Battle").Add<ToyBattle>();
+    }
 
     internal EffectPlayer Effects { get; private set; } = null!;
     internal IReadOnlyList<ToyFighter> Fighters => _fighters;

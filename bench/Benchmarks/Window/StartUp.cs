@@ -1,0 +1,38 @@
+using System.Diagnostics;
+using Hexbond.Desktop.Windows;
+using Hexbond.Engine;
+using Hexbond.Game.Presentation.Toy;
+
+namespace Hexbond.Benchmarks.Window;
+
+/// <summary>How long a player waits between starting the program and seeing the battle.</summary>
+internal static class StartUp
+{
+    public const string FirstFrame = "--first-frame";
+    private const int Runs = 5;
+
+    public static void Measure()
+    {
+        double[] seconds = [.. Enumerable.Range(0, Runs).Select(_ => StartOnce()).Order()];
+        Console.WriteLine($"Start to first frame: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s in the middle of {Runs} starts");
+    }
+
+    /// <summary>What each measured start does: the same as the game, up to its first picture.</summary>
+    public static void DrawFirstFrame()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, new WindowOptions());
+        ToyBattle.Open(host);
+        host.Step(1 / 60.0);
+        window.Draw(host);
+        Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
+    }
+
+    private static double StartOnce()
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, FirstFrame) { RedirectStandardOutput = true };
+        using Process process = Process.Start(start)!;
+        string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return double.Parse(lines[^1], System.Globalization.CultureInfo.InvariantCulture);
+    }
+}

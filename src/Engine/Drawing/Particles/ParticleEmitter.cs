@@ -92,7 +92,7 @@ public sealed class ParticleEmitter : StageComponent
         {
             Position = Transform.ToWorldPoint(new Vector3(x * radius, 0, z * radius)),
             Speed = Vector3.Transform(way, Transform.Rotation) * Between(Look.MinSpeed, Look.MaxSpeed),
-            Angle = Look.Spin == 0 ? 0 : Between(0, 360),
+            Angle = Look.Spin == 0 ? -Transform.EulerAngles.Y : Between(0, 360),
             Spin = Between(-Look.Spin, Look.Spin),
             Seconds = Between(Look.MinSeconds, Look.MaxSeconds),
         };

@@ -13,18 +13,12 @@ internal sealed class MeadowShapes
 
     public void AddGround(MeshBuilder mesh)
     {
-        mesh.Paint(0x92d06f).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
-        for (int i = 0; i < 90; i++)
-        {
-            uint colour = (i % 3) switch { 0 => 0x9cd978u, 1 => 0x88c866u, _ => 0xa6e083u };
-            float radius = Between(0.8f, 3.4f), y = Ground + 0.004f + i * 0.0004f;
-            mesh.Paint(colour).Lathe([new(radius, 0), new(0, 0)], 11, Place.At(Between(-24, 36), y, Between(-24, 34), scaleZ: 0.8f), faceted: true);
-        }
+        mesh.Paint(0x8ccb66).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
     }
 
     public void AddPlants(MeshBuilder mesh)
     {
-        for (int i = 0; i < 330; i++)
+        for (int i = 0; i < 1100; i++)
         {
             if (FreePlace(0.3f) is not { } place)
                 continue;
@@ -80,7 +74,7 @@ internal sealed class MeadowShapes
 
     private Vector3? FreePlace(float radius)
     {
-        var place = new Vector3(Between(-12, 24), 0, Between(-9, 28));
+        var place = new Vector3(Between(-9, 21), 0, Between(-9, 28));
         return IsFree(place, radius) ? place : null;
     }
 

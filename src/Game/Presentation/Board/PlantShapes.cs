@@ -43,12 +43,18 @@ internal static class PlantShapes
         => mesh.Paint(0xb9bccb).Ball(0.5f, At(y: 0.15f, turnX: random.Next(360), turnY: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
 
     /// <summary>A few blades of grass.</summary>
-    public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
+    public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random)
     {
-        for (int i = 0; i < 4; i++)
-            mesh.Paint(i % 2 == 0 ? 0x6fb85cu : 0x8fd272u).Cone(
-                0, 0.05f, 0.42f, At((i - 1.5f) * 0.09f, 0.16f, random.NextSingle() * 0.1f, turnX: random.Next(-14, 15), turnZ: (1.5f - i) * 16), 3);
-    });
+        mesh.Paint(random.Next(2) == 0 ? 0x66b350u : 0x9bdc74u);
+        for (int i = -2; i <= 2; i++)
+        {
+            var root = new Vector3(i * 0.07f, -0.02f, random.NextSingle() * 0.12f);
+            Vector3 tip = root + new Vector3(i * 0.09f, 0.5f - Math.Abs(i) * 0.09f, 0), side = new(0.045f, 0, 0);
+            mesh.Triangle(root - side, tip, root + side);
+            mesh.Triangle(root + side, tip, root - side);
+        }
+        mesh.Close(at);
+    }
 
     public static void AddFlower(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {

@@ -20,10 +20,11 @@ public sealed class EffectPlayer
 
     /// <summary>Plays an effect once; it ends by itself, or when it is stopped.</summary>
     /// <param name="parent">What the effect follows, if anything; the place is then seen from there.</param>
-    public ParticleEmitter Play(string name, Vector3 at, Colour tint, SceneObject? parent = null)
+    public ParticleEmitter Play(string name, Vector3 at, Colour tint, SceneObject? parent = null, float heading = 0)
     {
         SceneObject effect = _host.Scenes.Create(name, parent);
         effect.Transform.LocalPosition = at;
+        effect.Transform.LocalEulerAngles = new Vector3(0, heading, 0);
         foreach (ParticleLook look in _host.Assets.Load<ParticleLook[]>("Art/Entities/Effects/" + name) ?? [])
         {
             var emitter = effect.AddChild("Emitter").Add<ParticleEmitter>();

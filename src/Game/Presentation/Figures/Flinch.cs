@@ -17,7 +17,7 @@ public sealed class Flinch : Component
     public void Hit(float strength = 1)
     {
         _speed += strength * 9;
-        _light = 0.85f;
+        _light = 0.6f;
     }
 
     protected override void OnCreate()
@@ -31,7 +31,7 @@ public sealed class Flinch : Component
         seconds = MathF.Min(seconds, 0.03f);
         _speed -= (_bend * Stiffness + _speed * Damping) * seconds;
         _bend += _speed * seconds;
-        _light = MathF.Max(0, _light - seconds * 6);
+        _light = MathF.Max(0, _light - seconds * 7);
         Turn(pose, FigureBone.Chest, -0.7f);
         Turn(pose, FigureBone.Head, -0.5f);
         pose.Stretch *= 1 - _bend * 0.12f;

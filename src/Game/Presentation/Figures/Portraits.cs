@@ -28,6 +28,8 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
         SceneObject studio = host.Scenes.Create("Portrait of " + name);
         studio.Transform.LocalPosition = new Vector3(_pictures.Count * Apart, -100, 0);
         SceneObject figure = figures.Create(name, studio, detail: 1);
+        // Without gear: nothing may hide the face.
+        figure.Get<MeshView>()!.Mesh = FigureBuilder.Build(figures.LookOf(name) with { Left = Gear.None, Right = Gear.None });
         figure.Transform.LocalEulerAngles = new Vector3(0, 158, 0);
         figure.Layer = Layer;
         var animator = figure.Get<Animator>()!;

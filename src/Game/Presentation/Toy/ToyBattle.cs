@@ -51,7 +51,8 @@ public sealed class ToyBattle : Component
                 Shoot(striker, enemy, () => Hit(enemy, harm, striker.Look.Clips == "Bow" ? "Hit" : "Burst", striker.Look.Gem));
                 break;
             default:
-                Effects.Play("Slash", striker.Transform.Position + towards * 0.9f + new Vector3(0, 1.1f, 0), striker.Look.Steel);
+                Effects.Play("Slash", striker.Transform.Position + towards * 0.9f + new Vector3(0, 1.1f, 0), striker.Look.Steel,
+                    heading: striker.Transform.LocalEulerAngles.Y);
                 Hit(enemy, harm, "Hit", Colour.White);
                 break;
         }

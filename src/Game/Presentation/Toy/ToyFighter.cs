@@ -96,7 +96,7 @@ internal sealed class ToyFighter : Component
         Mana += 1f / Blows;
         yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
         if (IsAlive)
-            Battle.Strike(this, enemy, 0.07f + Random.Shared.NextSingle() * 0.05f);
+            Battle.Strike(this, enemy, 0.05f + Random.Shared.NextSingle() * 0.04f);
         yield return Wait.Seconds(_animator.Clip!.Length - _animator.Time + 0.15 + Random.Shared.NextSingle() * 0.4);
     }
 
@@ -114,6 +114,7 @@ internal sealed class ToyFighter : Component
     private IEnumerable<Wait> Fall()
     {
         Rest();
+        Owner.Find("Ring")!.Active = false;
         _animator.Play("fall", 0.06f);
         yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
         Battle.Effects.Play("Fall", Transform.Position, Colour.White);

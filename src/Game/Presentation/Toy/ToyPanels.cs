@@ -74,7 +74,7 @@ internal sealed class ToyPanels
         _host.Tweens.Float(0, 1, 0.9, share =>
         {
             rect.AnchoredPosition = start + new Vector2(0, 70 * share);
-            number.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 3 * (1 - share));
+            number.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 7 * (1 - share));
         }).OwnedBy(number).OnComplete(number.Destroy);
     }
 

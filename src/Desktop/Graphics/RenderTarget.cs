@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
@@ -39,6 +40,18 @@ internal sealed unsafe class RenderTarget : IDisposable
     public int Width { get; }
     public int Height { get; }
     public uint Texture { get; }
+
+    /// <summary>Lets everything that follows be drawn on a picture, or on the window when there is none.</summary>
+    public static void Begin(RenderTarget? target, Vector2 windowSize)
+    {
+        if (target is not null)
+        {
+            target.Begin();
+            return;
+        }
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+    }
 
     public void Begin()
     {

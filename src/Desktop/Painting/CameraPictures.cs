@@ -9,6 +9,7 @@ namespace Hexbond.Desktop.Painting;
 /// </summary>
 internal sealed class CameraPictures : IDisposable
 {
+    private const float InkPixels = 2;
     private readonly Dictionary<CameraPicture, (RenderTarget Target, int Version)> _pictures = [];
 
     public uint TextureOf(CameraPicture picture)
@@ -23,17 +24,18 @@ internal sealed class CameraPictures : IDisposable
             bool isKnown = _pictures.TryGetValue(picture, out var known);
             if (isKnown && known.Version == picture.Version && !picture.Live)
                 continue;
-            RenderTarget target = isKnown ? known.Target : new RenderTarget(picture.Width, picture.Height);
             if (!isKnown)
+            {
+                known.Target = new RenderTarget(picture.Width, picture.Height);
                 picture.Disposed += Free;
-            _pictures[picture] = (target, picture.Version);
+            }
+            _pictures[picture] = (known.Target, picture.Version);
             using var large = new RenderTarget(picture.Width * 2, picture.Height * 2);
-            large.Begin();
-            Paint.Clear(camera.Background);
-            painter.DrawPicture(stage, camera, 2);
-            target.Begin();
+            painter.Draw(stage, camera, large, InkPixels);
+            known.Target.Begin();
             sprites.DrawWhole(large.Texture, upsideDown: true);
-            Rlgl.DisableFramebuffer();
+            if (picture.Pixels is { } pixels)
+                PixelReader.ReadTexture(known.Target.Texture, pixels);
         }
     }
 

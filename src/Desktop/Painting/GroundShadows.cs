@@ -26,8 +26,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
             _picture = new RenderTarget(width, depth);
         }
         _picture.Begin();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Paint.Clear(Colour.Clear);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         ShaderProgram shader = shaders.Get("GroundShadow", "White");
@@ -38,7 +37,6 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.ShadowMesh);
         Rlgl.EnableBackfaceCulling();
-        Rlgl.DisableFramebuffer();
     }
 
     /// <summary>Lays the shadows on the ground of the view.</summary>

@@ -45,7 +45,7 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
         Rlgl.SetCullFace((int)CullFace.Back);
         foreach (MeshView view in views)
         {
-            if (!view.Materials.Exists(material => material.Inked && material.Blend == Blend.Solid))
+            if (!view.Materials.Exists(IsInked))
                 continue;
             float distance = Vector3.Transform(view.Transform.Position, sight.View).Z;
             shader.Set("width", pixels * sight.PixelSize * distance);
@@ -71,6 +71,10 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
         shader.Set("bones", rows);
         meshes.Get(mesh).Draw();
     }
+
+    /// <summary>Whoever is dissolving has lost the line already: it would stay behind as a black heap.</summary>
+    private static bool IsInked(Material material)
+        => material.Inked && material.Blend == Blend.Solid && material.GetNumber("Dissolve") == 0;
 
     private static void Light(ShaderProgram shader, Sight sight, Sun sun, Blend blend)
     {

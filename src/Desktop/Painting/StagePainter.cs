@@ -7,7 +7,6 @@ namespace Hexbond.Desktop.Painting;
 /// <summary>Draws what a camera sees: still things as a picture, then shadows, figures, their ink line, and lights.</summary>
 internal sealed class StagePainter : IDisposable
 {
-    private const float InkPixels = 1.5f;
     private readonly MeshCache _meshes = new();
     private readonly List<MeshView> _still = [];
     private readonly List<MeshView> _moving = [];
@@ -25,33 +24,31 @@ internal sealed class StagePainter : IDisposable
         Rlgl.SetCullFace((int)CullFace.Front);
     }
 
-    /// <summary>The window's own view, with everything.</summary>
-    public void DrawWindow(Stage stage, Camera camera)
+    /// <param name="target">What to draw on; none is the window.</param>
+    /// <param name="inkPixels">How thick the line round figures is.</param>
+    public void Draw(Stage stage, Camera camera, RenderTarget? target, float inkPixels)
     {
-        if (stage.SunOf(camera) is not { } sun)
-            return;
-        Sort(stage, camera);
+        Sun? sun = stage.SunOf(camera);
         Sight sight = Sight.Of(camera);
+        Sort(stage, camera);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        bool hasShadows = sun.ShadowGround != default;
+        bool hasShadows = sun is not null && sun.ShadowGround != default;
         if (hasShadows)
-            _shadows.Prepare(_moving, sun);
+            _shadows.Prepare(_moving, sun!);
+        if (target is null && sun is not null && _still.Count > 0)
+            _picture.Prepare(_still, camera, sight, sun);
+
+        RenderTarget.Begin(target, camera.ScreenSize);
+        Paint.Clear(camera.Background);
+        if (sun is null)
+            return;
         if (_still.Count > 0)
-            _picture.Draw(_still, camera, sight, sun);
+            _picture.Draw(_still, sight, sun);
         if (hasShadows)
             _shadows.Draw(_moving, sight, sun);
-        DrawMoving(stage, camera, sight, sun, InkPixels);
-    }
-
-    /// <summary>A view for a picture: still things are drawn like all others, and nothing casts a shadow.</summary>
-    public void DrawPicture(Stage stage, Camera camera, float inkPixels)
-    {
-        if (stage.SunOf(camera) is not { } sun)
-            return;
-        Sort(stage, camera);
-        _moving.AddRange(_still);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        DrawMoving(stage, camera, Sight.Of(camera), sun, inkPixels);
+        DrawFigures(sight, sun, inkPixels);
+        _particles.Draw(stage.Emitters, camera, sight);
+        Rlgl.EnableDepthMask();
     }
 
     public void EndFrame() => _meshes.EndFrame();
@@ -73,7 +70,8 @@ internal sealed class StagePainter : IDisposable
                 (view.Still ? _still : _moving).Add(view);
     }
 
-    private void DrawMoving(Stage stage, Camera camera, Sight sight, Sun sun, float inkPixels)
+    /// <summary>Leaves the depth as it is for what comes after: glass and light hide nothing.</summary>
+    private void DrawFigures(Sight sight, Sun sun, float inkPixels)
     {
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthTest();
@@ -84,7 +82,5 @@ internal sealed class StagePainter : IDisposable
         Rlgl.DisableDepthMask();
         _painter.DrawMaterials(_moving, Blend.Clear, sight, sun);
         _painter.DrawMaterials(_moving, Blend.Light, sight, sun);
-        _particles.Draw(stage.Emitters, camera, sight);
-        Rlgl.EnableDepthMask();
     }
 }

@@ -7,7 +7,7 @@ namespace Hexbond.Desktop.Painting;
 
 /// <summary>
 /// Everything that never moves, drawn once with fine shadows at twice the size and kept as a picture. While the camera
-/// moves, it is drawn anew each frame instead, more coarsely.
+/// moves, and for other cameras, it is drawn anew instead, more coarsely.
 /// </summary>
 internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, SpritePainter sprites) : IDisposable
 {
@@ -16,24 +16,26 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     private RenderTarget? _sunDepth;
     private RenderTarget? _picture;
     private Sight _sunSight;
-    private (Matrix4x4 View, int Things) _drawn;
+    private (Matrix4x4 View, int Things) _kept;
     private (Matrix4x4 View, int Things) _last;
 
-    /// <summary>Fills the window with the still things, or leaves it alone when there are none.</summary>
-    public void Draw(List<MeshView> views, Camera camera, Sight sight, Sun sun)
+    /// <summary>Draws the picture anew when the camera has come to rest or other things are there.</summary>
+    public void Prepare(List<MeshView> views, Camera camera, Sight sight, Sun sun)
     {
-        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         var wanted = (sight.ViewProjection, ThingsOf(views));
         bool rests = wanted == _last || _picture is null;
         _last = wanted;
-        if (wanted != _drawn && rests)
-        {
-            DrawSunDepth(views, camera, sun);
-            DrawPicture(views, camera, sight, sun, width, height);
-            _drawn = wanted;
-        }
-        Rlgl.Viewport(0, 0, width, height);
-        if (wanted == _drawn)
+        if (wanted == _kept || !rests)
+            return;
+        DrawSunDepth(views, camera, sun);
+        DrawPicture(views, camera, sight, sun);
+        _kept = wanted;
+    }
+
+    /// <summary>Fills what is being drawn on with the still things.</summary>
+    public void Draw(List<MeshView> views, Sight sight, Sun sun)
+    {
+        if (sight.ViewProjection == _kept.View)
             sprites.DrawWhole(_picture!.Texture);
         else
             DrawLive(views, sight, sun, "SUN_SHADOWS");
@@ -67,11 +69,11 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
         foreach (MeshView view in views)
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.Mesh);
-        Rlgl.DisableFramebuffer();
     }
 
-    private void DrawPicture(List<MeshView> views, Camera camera, Sight sight, Sun sun, int width, int height)
+    private void DrawPicture(List<MeshView> views, Camera camera, Sight sight, Sun sun)
     {
+        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         using var large = new RenderTarget(width * 2, height * 2);
         large.Begin();
         Paint.Clear(camera.Background);
@@ -80,7 +82,6 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
         _picture = new RenderTarget(width, height);
         _picture.Begin();
         sprites.DrawWhole(large.Texture);
-        Rlgl.DisableFramebuffer();
     }
 
     private void DrawLive(List<MeshView> views, Sight sight, Sun sun, string switches)

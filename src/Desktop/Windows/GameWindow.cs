@@ -3,6 +3,7 @@ using Hexbond.Desktop.Graphics;
 using Hexbond.Desktop.Painting;
 using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Flat;
 using Hexbond.Engine.Input;
 using Raylib_cs;
 
@@ -11,6 +12,7 @@ namespace Hexbond.Desktop.Windows;
 /// <summary>The native window: tells the engine what the player does, and draws what the engine shows.</summary>
 public sealed class GameWindow : IWindow, IDisposable
 {
+    private const float InkPixels = 1.5f;
     private readonly WindowInput _input = new();
     private readonly TextureCache _textures = new();
     private readonly CameraPictures _pictures = new();
@@ -42,18 +44,20 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         if (_frameRate != host.Clock.TargetFrameRate)
             Raylib.SetTargetFPS(_frameRate = host.Clock.TargetFrameRate);
-        _pictures.Draw(host.Stage, _stage, _sprites);
-        (int width, int height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
         Raylib.BeginDrawing();
-        Rlgl.Viewport(0, 0, width, height);
-        Camera? camera = host.Stage.MainCamera;
-        Paint.Clear(camera?.Background ?? Colour.Black);
-        if (camera is not null)
-            _stage.DrawWindow(host.Stage, camera);
-        _stage.EndFrame();
-        _sprites.Draw(host.Interface.Drawing, width, height);
+        DrawAll(host);
         Raylib.EndDrawing();
         Measure(host);
+    }
+
+    /// <summary>Draws one frame and keeps a copy of what the window shows.</summary>
+    public Bitmap TakePicture(EngineHost host)
+    {
+        Raylib.BeginDrawing();
+        DrawAll(host);
+        Bitmap picture = PixelReader.ReadWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.EndDrawing();
+        return picture;
     }
 
     public void Dispose()
@@ -64,6 +68,23 @@ public sealed class GameWindow : IWindow, IDisposable
         _textures.Dispose();
         _shaders.Dispose();
         Raylib.CloseWindow();
+    }
+
+    private void DrawAll(EngineHost host)
+    {
+        Vector2 size = host.Interface.WindowSize;
+        _pictures.Draw(host.Stage, _stage, _sprites);
+        if (host.Stage.MainCamera is { } camera)
+        {
+            _stage.Draw(host.Stage, camera, null, InkPixels);
+        }
+        else
+        {
+            RenderTarget.Begin(null, size);
+            Paint.Clear(Colour.Black);
+        }
+        _stage.EndFrame();
+        _sprites.Draw(host.Interface.Drawing, (int)size.X, (int)size.Y);
     }
 
     private static void Measure(EngineHost host)

@@ -11,6 +11,9 @@ public sealed class CameraPicture(int width, int height) : Picture, IDisposable
     /// <summary>Drawn anew every frame; otherwise only after <see cref="Refresh"/>.</summary>
     public bool Live { get; init; }
 
+    /// <summary>If set, a window copies each new picture into it, for whoever wants to work with the pixels.</summary>
+    public Bitmap? Pixels { get; init; }
+
     /// <summary>Grows with every wish for a new picture.</summary>
     public int Version { get; private set; } = 1;
 

@@ -14,6 +14,8 @@ public sealed class Stage
     public IReadOnlyList<MeshView> Meshes => _meshes;
     public IReadOnlyList<ParticleEmitter> Emitters => _emitters;
 
+    public List<RenderPass> RenderPasses { get; } = [];
+
     /// <summary>The first camera that shows the window.</summary>
     public Camera? MainCamera => _cameras.Find(camera => camera.Picture is null);
 

@@ -1,0 +1,35 @@
+using Hexbond.Engine.Drawing.Flat;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>Brings pictures back from the graphics card.</summary>
+internal static unsafe class PixelReader
+{
+    /// <summary>What has been drawn in the window so far in this frame.</summary>
+    public static Bitmap ReadWindow(int width, int height)
+    {
+        var picture = new Bitmap(width, height);
+        Copy(Rlgl.ReadScreenPixels(width, height), picture);
+        return picture;
+    }
+
+    /// <summary>A texture whose first row is the upper one.</summary>
+    public static void ReadTexture(uint texture, Bitmap into)
+        => Copy(Rlgl.ReadTexturePixels(texture, into.Width, into.Height, PixelFormat.UncompressedR8G8B8A8), into);
+
+    private static void Copy(void* pixels, Bitmap into)
+    {
+        using (var given = new SKBitmap())
+        {
+            given.InstallPixels(new SKImageInfo(into.Width, into.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            into.Paint(canvas =>
+            {
+                canvas.Clear();
+                canvas.DrawBitmap(given, 0, 0);
+            });
+        }
+        Raylib.MemFree(pixels);
+    }
+}

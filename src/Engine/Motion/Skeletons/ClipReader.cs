@@ -112,6 +112,8 @@ public sealed class ClipReader
             string[] words = part.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             switch (words)
             {
+                case []:
+                    break;
                 case ["stretch", var share]:
                     pose.Stretch = Number(share);
                     break;

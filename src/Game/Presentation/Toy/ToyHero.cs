@@ -10,8 +10,8 @@ internal readonly record struct ToyHero(string Figure, string Name, int Column, 
 
     public static readonly ToyHero[] Ours =
     [
-        new("Heroes/Plume", "红缨", 6, 7), new("Heroes/Squib", "哑炮", 4, 10), new("Heroes/Pip", "小籽", 1, 9),
-        new("Heroes/Clang", "咣当", 3, 7), new("Heroes/Matins", "晨祷", 7, 10),
+        new("Heroes/Plume", "红缨", 6, 8), new("Heroes/Squib", "哑炮", 4, 11), new("Heroes/Pip", "小籽", 1, 10),
+        new("Heroes/Clang", "咣当", 2, 8), new("Heroes/Matins", "晨祷", 7, 11),
     ];
 
     public static readonly ToyHero[] Theirs =

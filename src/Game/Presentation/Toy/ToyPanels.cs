@@ -63,7 +63,7 @@ internal sealed class ToyPanels
         SceneObject number = Open("Number", Overhead);
         Text text = number.Get<Text>()!;
         text.Content = isCritical ? $"暴击 {harm}" : $"-{harm}";
-        text.Size = isCritical ? 46 : 34;
+        text.Size = isCritical ? 42 : 28;
         text.Colour = Colour.FromRgb(isCritical ? 0xffe27au : 0xffffffu);
         text.LowerColour = Colour.FromRgb(isCritical ? 0xff8a2au : 0xffd0a0u);
         RectTransform rect = number.Get<RectTransform>()!;

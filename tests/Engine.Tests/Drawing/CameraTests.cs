@@ -1,0 +1,47 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests.Drawing;
+
+public class CameraTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.6f)]
+    public void Finds_the_ground_under_what_it_shows(float lean)
+    {
+        using EngineHost host = new EngineHost(new EngineOptions());
+        Camera camera = CreateCamera(host, lean);
+        var place = new Vector3(3, 0, 8);
+        Vector2 pixel = camera.WorldToScreen(place)!.Value;
+        Assert.True(Vector3.Distance(place, camera.ScreenToGround(pixel)!.Value) < 0.01f);
+
+        // The camera looks along -z, so +x is on its left; what stands up is seen above its foot.
+        Assert.True(camera.WorldToScreen(place + Vector3.UnitX)!.Value.X < pixel.X);
+        Assert.True(camera.WorldToScreen(place + Vector3.UnitY)!.Value.Y < pixel.Y);
+        Assert.Null(camera.WorldToScreen(new Vector3(6, 200, 90)));
+    }
+
+    [Fact]
+    public void A_narrow_window_keeps_the_sides_in_sight()
+    {
+        using EngineHost host = new EngineHost(new EngineOptions());
+        Camera camera = CreateCamera(host, 0);
+        camera.NarrowestAspect = 0.5f;
+        host.Interface.WindowSize = new Vector2(500, 1000);
+        float share = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
+        host.Interface.WindowSize = new Vector2(250, 1000);
+        Assert.Equal(share, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
+    }
+
+    private static Camera CreateCamera(EngineHost host, float lean)
+    {
+        SceneObject eye = host.Scenes.Create("Camera");
+        eye.Transform.LocalPosition = new Vector3(6, 60, 30);
+        eye.Transform.LocalEulerAngles = new Vector3(72, 180, 0);
+        var camera = eye.Add<Camera>();
+        camera.Lean = lean;
+        return camera;
+    }
+}

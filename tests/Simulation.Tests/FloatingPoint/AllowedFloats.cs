@@ -41,6 +41,7 @@ internal static class AllowedFloats
         ["Buff22033.LostShare"] = "the haste of a frenzy is a float by definition",
         ["Buff50051.Share"] = "the regrowth is a float by definition",
         ["ProbabilitySelector.*"] = "the rules compare its weights as floats",
+        ["Deserializer.*"] = "records may hold floats; none of the battle's does",
         ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
     };
 

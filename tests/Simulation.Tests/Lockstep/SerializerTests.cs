@@ -18,10 +18,10 @@ public class SerializerTests
         { w => w.Write((string?)null), "00000000" },
         { w => w.Write("abc"), "03000000616263" },
         { w => w.Write(["a", null]), "0200010000006100000000" },
-        { w => w.WriteBytes(null), "0000" },
+        { w => w.Write((byte[]?)null), "0000" },
         { w => w.WriteBytes_255([1, 2]), "020102" },
-        { w => w.WriteArray<short>([1, 2]), "020001000200" },
-        { w => w.WriteRecords([Player, null]), "02000007000000000000000000000001" },
+        { w => w.Write(new short[] { 1, 2 }), "020001000200" },
+        { w => w.Write(new[] { Player, null }), "02000007000000000000000000000001" },
     };
 
     [Theory]
@@ -40,37 +40,79 @@ public class SerializerTests
         var writer = new Serializer();
         writer.Write("");
         writer.Write(["a", "b"]);
-        writer.WriteArray<int>([]);
-        writer.WriteArray<bool>([true, false]);
-        writer.WriteBytes([]);
+        writer.Write(Array.Empty<int>());
+        writer.Write(new[] { true, false });
+        writer.Write(Array.Empty<byte>());
         writer.WriteBytes_255(new byte[255]);
-        writer.WriteRecords([Player, null]);
-        writer.WriteRecords<RoomPlayerInfo>([]);
+        writer.Write(new[] { Player, null });
+        writer.Write(new List<RoomPlayerInfo>());
         writer.Write(new Vector3d(1, 2, 3));
 
-        var reader = new Deserializer(writer.CopyData());
+        var reader = new Deserializer();
+        reader.SetSource(writer);
         Assert.Equal("", reader.ReadString());
-        Assert.Equal(["a", "b"], reader.ReadStrings());
-        Assert.Equal([], reader.ReadArray<int>());
-        Assert.Equal([true, false], reader.ReadArray<bool>());
+        Assert.Equal(["a", "b"], reader.ReadArray((string[]?)null));
+        Assert.Equal([], reader.ReadArray((int[]?)null));
+        Assert.Equal([true, false], reader.ReadArray((bool[]?)null));
         Assert.Null(reader.ReadBytes());
         Assert.Equal(255, reader.ReadBytes_255()!.Length);
-        Assert.Equal([7, null], reader.ReadRecords<RoomPlayerInfo>()!.Select(player => player?.UserId));
-        Assert.Null(reader.ReadRecords<RoomPlayerInfo>());
-        Assert.Equal(new Vector3d(1, 2, 3), reader.Read<Vector3d>());
+        Assert.Equal([7, null], reader.ReadArray<RoomPlayerInfo>(null)!.Select(player => player?.UserId));
+        Assert.Null(reader.ReadList<RoomPlayerInfo>(null));
+        Assert.Equal(new Vector3d(1, 2, 3), reader.ReadVector3d());
         Assert.True(reader.IsEnd);
     }
 
     [Fact]
     public void CountsThatCannotBeTrueAreRefused()
     {
-        Assert.Throws<ArgumentException>(() => new Serializer().WriteBytes(new byte[65536]));
+        Assert.Throws<ArgumentException>(() => new Serializer().Write(new byte[65536]));
         Assert.Throws<ArgumentOutOfRangeException>(() => new Serializer().WriteBytes_255(new byte[256]));
         byte[] many = [0xFF, 0xFF, 0xFF, 0x7F, 1, 2, 3];
-        Assert.Throws<InvalidDataException>(() => new Deserializer(many).ReadArray<long>());
-        Assert.Throws<InvalidDataException>(() => new Deserializer(many).ReadRecords<RoomPlayerInfo>());
+        Assert.Throws<InvalidDataException>(() => new Deserializer(many).ReadArray((long[]?)null));
+        Assert.Throws<InvalidDataException>(() => new Deserializer(many).ReadList<RoomPlayerInfo>(null));
         Assert.Throws<ArgumentOutOfRangeException>(() => new Deserializer(many).ReadString());
         Assert.Throws<InvalidDataException>(() => new Deserializer(many).SkipLen(8));
-        Assert.False(new Deserializer([1, 2, 3]).TryRead<int>(out _));
+    }
+
+    [Fact]
+    public void AReaderStaysWhereItCannotGoOn()
+    {
+        // The readable part is "abcd" with its length, and the first byte of another length.
+        byte[] source = [9, .. Serializer.FromString("abcd").CopyData(), 1, 0, 0, 0];
+        var reader = new Deserializer(source, 1, 10);
+        Assert.Equal("abcd", reader.PeekString());
+        Assert.Equal("", reader.PeekString(maxLength: 2));
+        Assert.Equal(1, reader.Position);
+
+        Assert.Equal("", reader.ReadString(maxLength: 2));
+        Assert.Equal(5, reader.Position);
+        reader.SetPosition(1);
+        Assert.True(reader.TryReadString(out var text));
+        Assert.Equal("abcd", text);
+        Assert.False(reader.TryReadInt(out _));
+        Assert.False(reader.TryReadString(out _));
+        Assert.Equal([1], reader.GetRemainingBytes());
+    }
+
+    [Fact]
+    public void AWriterGoesOnInTheBytesItIsGiven()
+    {
+        byte[] bytes = [1, 2, 3, 4, 5];
+        var behind = Serializer.FromBytes(bytes, copy: true);
+        behind.Write((byte)6);
+        Assert.Equal([1, 2, 3, 4, 5, 6], behind.CopyData());
+
+        Serializer.FromBytes(bytes, copy: false).Write(0);
+        Assert.Equal([0, 0, 0, 0, 5], bytes);
+    }
+
+    [Fact]
+    public void PackedBytesAreSmallAndComeBack()
+    {
+        var writer = new Serializer();
+        writer.Write(new byte[1000]);
+        var packed = Compressor.Compress(writer);
+        Assert.InRange(packed.Length, 1, 50);
+        Assert.Equal(writer.CopyData(), Compressor.Decompress(packed));
     }
 }

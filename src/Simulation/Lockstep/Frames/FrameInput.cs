@@ -12,13 +12,13 @@ public sealed class FrameInput : BaseFormater
     public override void Serialize(Serializer writer)
     {
         writer.Write(Tick);
-        writer.WriteRecords(Inputs);
+        writer.Write(Inputs);
     }
 
     public override void Deserialize(Deserializer reader)
     {
-        Tick = reader.Read<int>();
-        Inputs = reader.ReadRecords<PlayerInput>();
+        Tick = reader.ReadInt32();
+        Inputs = reader.ReadArray(Inputs);
     }
 
     public FrameInput Clone() => new()

@@ -16,11 +16,7 @@ public sealed class MsgGameStart : BaseFormater
 
     public override void Deserialize(Deserializer reader)
     {
-        for (var left = reader.Read<int>(); left > 0; left--)
-        {
-            var player = new RoomPlayerInfo();
-            player.Deserialize(reader);
-            PlayerInfos.Add(player);
-        }
+        for (var left = reader.ReadInt32(); left > 0; left--)
+            PlayerInfos.Add(reader.Parse<RoomPlayerInfo>());
     }
 }

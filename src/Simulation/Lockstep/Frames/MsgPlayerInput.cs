@@ -15,14 +15,14 @@ public sealed class MsgPlayerInput : BaseFormater, IPoolItem
     {
         writer.Write(Tick);
         writer.Write(Actor);
-        writer.WriteRecord(Input);
+        writer.Write(Input);
     }
 
     public override void Deserialize(Deserializer reader)
     {
-        Tick = reader.Read<int>();
-        Actor = reader.Read<int>();
-        Input = reader.ReadRecord<PlayerInput>();
+        Tick = reader.ReadInt32();
+        Actor = reader.ReadInt32();
+        Input = reader.ReadRef(Input);
     }
 
     public void Clear()

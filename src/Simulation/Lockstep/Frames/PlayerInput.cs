@@ -18,8 +18,8 @@ public sealed class PlayerInput : BaseFormater, IPoolItem
 
     public override void Deserialize(Deserializer reader)
     {
-        InputUV = reader.Read<Vector2d>();
-        SkillJoyUV = reader.Read<Vector2d>();
+        InputUV = reader.ReadVector2d();
+        SkillJoyUV = reader.ReadVector2d();
     }
 
     public PlayerInput Clone()

@@ -19,8 +19,8 @@ public sealed class RoomPlayerInfo : BaseFormater
 
     public override void Deserialize(Deserializer reader)
     {
-        UserId = reader.Read<int>();
-        UserSid = reader.Read<int>();
-        ActorId = reader.Read<int>();
+        UserId = reader.ReadInt32();
+        UserSid = reader.ReadInt32();
+        ActorId = reader.ReadInt32();
     }
 }

@@ -18,16 +18,16 @@ public sealed class ServerFrame : BaseFormater, IEquatable<ServerFrame>
     public override void Serialize(Serializer writer)
     {
         writer.Write(Tick);
-        writer.WriteBytes(InputBlock());
+        writer.Write(InputBlock());
     }
 
     public override void Deserialize(Deserializer reader)
     {
-        Tick = reader.Read<int>();
+        Tick = reader.ReadInt32();
         if (reader.ReadBytes() is not { } block)
             return;
         var blockReader = new Deserializer(block);
-        for (var left = blockReader.Read<int>(); left > 0; left--)
+        for (var left = blockReader.ReadInt32(); left > 0; left--)
         {
             var input = TypedPool.Acquire<MsgPlayerInput>();
             input.Deserialize(blockReader);

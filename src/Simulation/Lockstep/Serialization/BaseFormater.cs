@@ -17,13 +17,11 @@ public abstract class BaseFormater
         return writer.CopyData();
     }
 
-    public void FromBytes(byte[] data) => Deserialize(new Deserializer(data));
+    /// <inheritdoc cref="Deserializer.SetSource(byte[], int, int?)"/>
+    public void FromBytes(byte[] source, int offset = 0, int? maxSize = null) =>
+        Deserialize(new Deserializer(source, offset, maxSize));
 
-    public static T FromBytes<T>(byte[] data)
-        where T : BaseFormater, new()
-    {
-        var record = new T();
-        record.FromBytes(data);
-        return record;
-    }
+    /// <inheritdoc cref="Deserializer.SetSource(byte[], int, int?)"/>
+    public static T FromBytes<T>(byte[] source, int offset = 0, int? maxSize = null)
+        where T : BaseFormater, new() => new Deserializer(source, offset, maxSize).Parse<T>();
 }

@@ -1,97 +1,67 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using System.Text;
-
 namespace Hexbond.Simulation.Lockstep.Serialization;
 
 /// <summary>
 /// Writes values one after the other into a buffer that grows. Numbers are written as they lie in memory, which is
 /// little-endian on every machine that the game runs on.
 /// </summary>
-public sealed class Serializer(int initialSize = 64)
+public sealed partial class Serializer
 {
-    private byte[] _data = new byte[initialSize];
+    public const int InitialSize = 64;
 
-    /// <summary>The number of bytes written.</summary>
-    public int Length { get; private set; }
+    private byte[] _data;
+
+    public Serializer(int initialSize = InitialSize) => _data = new byte[initialSize];
+
+    private Serializer(byte[] data) => _data = data;
+
+    /// <summary>The number of bytes written, and where the next one goes.</summary>
+    public int Position { get; private set; }
+
+    public int Length => Position;
 
     public int Capacity => _data.Length;
 
-    /// <summary>Writes a number, a flag, a fixed-point number or a vector.</summary>
-    public void Write<T>(T value)
-        where T : unmanaged => MemoryMarshal.Write(Grow(Unsafe.SizeOf<T>()), in value);
+    /// <summary>The buffer itself, which may be longer than what is written.</summary>
+    public byte[] Data => _data;
 
-    /// <summary>Null is written as the empty text.</summary>
-    public void Write(string? value)
+    /// <summary>Goes on behind a copy of the bytes, or writes over the given bytes themselves from their start.</summary>
+    public static Serializer FromBytes(byte[] bytes, bool copy) =>
+        copy ? FromBytes(bytes, 0, bytes.Length) : new Serializer(bytes);
+
+    /// <summary>Goes on behind a copy of some of the bytes.</summary>
+    public static Serializer FromBytes(byte[] bytes, int offset, int length)
     {
-        value ??= "";
-        Write(Encoding.UTF8.GetByteCount(value));
-        Encoding.UTF8.GetBytes(value, Grow(Encoding.UTF8.GetByteCount(value)));
+        var writer = new Serializer(bytes.Length);
+        writer.Put(bytes.AsSpan(offset, length));
+        return writer;
     }
 
-    public void Write(string?[]? values)
+    public static Serializer FromString(string? value)
     {
-        WriteCount(values?.Length ?? 0);
-        foreach (var value in values ?? [])
-            Write(value);
+        var writer = new Serializer();
+        writer.Write(value);
+        return writer;
     }
-
-    public void WriteArray<T>(T[]? values)
-        where T : unmanaged
-    {
-        WriteCount(values?.Length ?? 0);
-        Put(MemoryMarshal.AsBytes(values.AsSpan()));
-    }
-
-    public void WriteBytes(byte[]? value) => WriteArray(value);
-
-    /// <summary>Writes up to 255 bytes with a length of one byte.</summary>
-    public void WriteBytes_255(byte[]? value)
-    {
-        if (value?.Length > byte.MaxValue)
-            throw new ArgumentOutOfRangeException(nameof(value), $"Input Cmd len should less then {byte.MaxValue}");
-        Write((byte)(value?.Length ?? 0));
-        Put(value);
-    }
-
-    public void WriteRecord(BaseFormater? record)
-    {
-        Write(record is null);
-        record?.Serialize(this);
-    }
-
-    public void WriteRecords<T>(IReadOnlyList<T?>? records)
-        where T : BaseFormater
-    {
-        WriteCount(records?.Count ?? 0);
-        foreach (var record in records ?? [])
-            WriteRecord(record);
-    }
-
-    /// <summary>Appends the bytes as they are, without their length.</summary>
-    public void Put(ReadOnlySpan<byte> data) => data.CopyTo(Grow(data.Length));
 
     /// <summary>Goes on writing there, over what was written before.</summary>
-    public void SetPosition(int pos) => Length = pos;
+    public void SetPosition(int pos) => Position = pos;
 
-    public byte[] CopyData() => _data[..Length];
-
-    private void WriteCount(int count)
+    /// <summary>Begins anew in the same buffer.</summary>
+    public void Reset(int size = 0)
     {
-        if (count > ushort.MaxValue)
-            throw new ArgumentException($"{count} elements are too many; {ushort.MaxValue} can be written at most.");
-        Write((ushort)count);
+        ResizeIfNeed(size);
+        Position = 0;
     }
 
-    private Span<byte> Grow(int size)
+    public byte[] CopyData() => _data[..Position];
+
+    /// <summary>Doubles the buffer until it holds <paramref name="newSize"/> bytes.</summary>
+    public void ResizeIfNeed(int newSize)
     {
-        var start = Length;
-        Length += size;
         var capacity = int.Max(Capacity, 1);
-        while (capacity < Length)
+        while (capacity < newSize)
             capacity = checked(capacity * 2);
         if (capacity > Capacity)
             Array.Resize(ref _data, capacity);
-        return _data.AsSpan(start, size);
     }
 }

@@ -7,15 +7,15 @@ public abstract partial class BaseWorld
     private const int SlowMilliseconds = 25;
     private const int HeavyHeap = 500;
 
-    private readonly List<BaseSystem> _systems = [];
+    private readonly List<BaseSystem> _worldSystemList = [];
 
-    public IReadOnlyList<BaseSystem> GetAllSystem() => _systems;
+    public IReadOnlyList<BaseSystem> GetAllSystem() => _worldSystemList;
 
     /// <summary>The first system that is a <typeparamref name="T"/>, which may be an interface.</summary>
     public T? GetSystem<T>()
         where T : class
     {
-        foreach (var system in _systems)
+        foreach (var system in _worldSystemList)
         {
             if (system is T match)
                 return match;
@@ -53,9 +53,9 @@ public abstract partial class BaseWorld
         var label = BeginProbe(type, nameof(BaseSystem.OnInit));
         system.OnInit(this);
         EndProbe(label);
-        if (_systems.Exists(other => other.GetType() == type))
+        if (_worldSystemList.Exists(other => other.GetType() == type))
             throw new InvalidOperationException("The world has this system already.");
-        _systems.Add(system);
+        _worldSystemList.Add(system);
     }
 
     private string BeginProbe(Type system, string step)

@@ -1,3 +1,4 @@
+using System.Text;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -21,7 +22,7 @@ public sealed class EntitySystemTests : IDisposable
         Assert.Equal(1, Entities.QueueEntity<TestEffect>(10));
         Assert.Equal(-1, Entities.QueueEntity<TestUnit>(11));
         Assert.Equal(-2, Entities.QueueEntity<TestUnit>(12));
-        Assert.Equal(-3, Entities.CreateEntity<TestUnit>(13).Id);
+        Assert.Equal(-3, _world.CreateEntity<TestUnit>(13, runtime: true, null, null, null));
         Assert.Equal(2, Entities.CreateEntity<TestEffect>(14).Id);
 
         _world.StepOnce();
@@ -87,6 +88,30 @@ public sealed class EntitySystemTests : IDisposable
         var unit = Add(2);
         _world.StepOnce();
         Assert.Equal(HashOf(unit), _world.HashCode);
+    }
+
+    [Fact]
+    public void AnEntityThatDiesWithAnothersReleaseIsReleasedToo()
+    {
+        var friend = Add(1);
+        Entities.CreateEntity<Companion>(2, friend).DoEntityDead();
+        _world.StepOnce();
+        Assert.Empty(Entities.GetAllEntities());
+    }
+
+    [Fact]
+    public void TheDumpNamesEntitiesByTheirIdsAndLeavesOutWhatIsOnlySeen()
+    {
+        Add(11);
+        Entities.CreateEntity<TestEffect>(12);
+        Add(13);
+        var text = new StringBuilder();
+        Entities.DumpStr(text, ">");
+        var lines = text.ToString().Split(Environment.NewLine);
+        Assert.Equal(
+            [$">- {typeof(TestUnit)} - [-2,13,0,0,Survival]", $"    > - {typeof(LTransform)}", "        > - Position:13,0,0"],
+            lines[..3]);
+        Assert.Equal($">- {typeof(TestUnit)} - [-1,11,0,0,Survival]", lines.Last(line => line.StartsWith('>')));
     }
 
     [Fact]
@@ -157,5 +182,19 @@ public sealed class EntitySystemTests : IDisposable
     {
         var idx = 0;
         return entities.Aggregate(0, (sum, entity) => sum + entity.GetHash(ref idx));
+    }
+
+    /// <summary>Takes another entity along when it is released.</summary>
+    private sealed class Companion : BaseEntity
+    {
+        public override EntityType GetEntityType() => EntityType.MONSTER;
+
+        public override Type[] GetEntityComps() => [];
+
+        public override void OnEntityDead()
+        {
+            base.OnEntityDead();
+            ((BaseEntity)CustomData!).DoEntityDead();
+        }
     }
 }

@@ -25,6 +25,10 @@ public class LTransformTests
         _transform.SetRotate(new(0, 90, 0));
         Near(Vector3d.UnitX, _transform.forward);
         Assert.Equal(45, _transform.deg);
+
+        var wall = new LTransform(Vector3d.Zero, Vector3d.One, new(0, 90, 0));
+        Near(Vector3d.UnitX, wall.forward);
+        Assert.Equal(0, wall.deg);
     }
 
     [Fact]

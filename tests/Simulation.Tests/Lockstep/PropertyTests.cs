@@ -26,7 +26,7 @@ public class PropertyTests
     public void OnlyRefreshableValuesAreReset()
     {
         _values.Set("Hp", 50, 100);
-        _values.Set("Armour", 50, 100, isAllowRefreshData: false);
+        _values.SetCurrentAndMaxValue("Armour", 50, 100, isAllowRefreshData: false);
         foreach (var key in _values.BattleList.Keys)
             _values.ResetProperty(key, toMax: true);
         Expect("Hp", 100, 100);

@@ -32,9 +32,11 @@ public sealed partial class EntitySystem
 
     private void ReleaseDeadEntity()
     {
-        for (var i = _cacheRemoveEntities.Count - 1; _isRunning && i >= 0; i--)
+        // One that dies with another's release follows at once.
+        while (_isRunning && _cacheRemoveEntities.Count > 0)
         {
-            var entity = _cacheRemoveEntities[i];
+            var entity = _cacheRemoveEntities[^1];
+            _cacheRemoveEntities.RemoveAt(_cacheRemoveEntities.Count - 1);
             Unregister(entity);
             entity.OnEntityDead();
             if (entity.IsReusable)
@@ -42,7 +44,5 @@ public sealed partial class EntitySystem
             else
                 _fallen.Add(entity);
         }
-
-        _cacheRemoveEntities.Clear();
     }
 }

@@ -95,8 +95,9 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
     {
         foreach (var entity in _allExecuteEntityList.Where(entity => entity is not EffectEntity).OrderBy(e => e.Id))
         {
+            // The zero stands for a start tick, which no entity has.
             sb.AppendLine(
-                $"{prefix}- {entity.GetType()} - [{entity.Id},{entity.EntityId},{entity.Tick},{entity.EntityState}]");
+                $"{prefix}- {entity.GetType()} - [{entity.Id},{entity.EntityId},{entity.Tick},0,{entity.EntityState}]");
             entity.DumpStr(sb, $"    {prefix}");
         }
     }

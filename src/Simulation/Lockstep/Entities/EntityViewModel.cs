@@ -30,13 +30,17 @@ public class EntityViewModel : ObservableRecord
             Add(key, PropertyData.Create(value, isAllowRefreshData));
     }
 
+    /// <inheritdoc cref="SetCurrentAndMaxValue"/>
+    public void Set(string key, F64 initValue, F64 maxValue) =>
+        SetCurrentAndMaxValue(key, initValue, maxValue, isAllowRefreshData: true);
+
     /// <summary>Sets the current value. Only a new one takes the maximum.</summary>
-    public void Set(string key, F64 initValue, F64 maxValue, bool isAllowRefreshData = true)
+    public void SetCurrentAndMaxValue(string key, F64 value, F64 maxValue, bool isAllowRefreshData)
     {
         if (GetPropertyData(key) is { } property)
-            property.Set(initValue);
+            property.Set(value);
         else
-            Add(key, PropertyData.Create(initValue, maxValue, isAllowRefreshData));
+            Add(key, PropertyData.Create(value, maxValue, isAllowRefreshData));
     }
 
     public void SetCurrentValueAndMaxValue(string key, F64 value, bool isAllowRefreshData)

@@ -10,6 +10,18 @@ public sealed class LTransform : IPoolItem, IDumpStr
     private Vector3d? _eulerAngles;
     private F64 _deg;
 
+    public LTransform()
+    {
+    }
+
+    /// <summary>Something that stands in the scene. The angles leave <see cref="deg"/> at 0.</summary>
+    public LTransform(Vector3d position, Vector3d localScale, Vector3d rotate)
+    {
+        this.position = position;
+        this.localScale = localScale;
+        SetRotate(rotate);
+    }
+
     public Vector3d position { get; set; }
 
     public Vector3d localScale { get; set; } = Vector3d.One;

@@ -7,17 +7,18 @@ public sealed class TransformComponent : BaseComponent
 {
     private const int Smoothing = 10;
 
-    private IViewTransform? _view;
+    /// <summary>The place of the entity's model, once it has one.</summary>
+    public IViewTransform? VTsm { get; private set; }
 
     public void RegisterTransform(IViewTransform? tsm)
     {
-        _view = tsm;
-        _view?.Place(transform.position, transform.deg, transform.localScale);
-        _view?.ChangeEntityLayer();
+        VTsm = tsm;
+        VTsm?.Place(transform.position, transform.deg, transform.localScale);
+        VTsm?.ChangeEntityLayer();
     }
 
     public override void OnUpdate(F64 deltaTime) =>
-        _view?.Follow(transform.position, transform.deg, deltaTime * Smoothing);
+        VTsm?.Follow(transform.position, transform.deg, deltaTime * Smoothing);
 
-    public override void Clear() => _view = null;
+    public override void Clear() => VTsm = null;
 }

@@ -61,7 +61,7 @@ public partial class HeroEntity
         PlayAnimation(AnimTypeEnum.Idle);
         if (TryAutoSkill())
             return;
-        if (GetComponent<NewStateComponent>()!.CanMove && World.EntitySystem!.FindTarget(this) is not null)
+        if (GetComponent<NewStateComponent>()!.CanMove && FindTarget() is not null)
             UnitState = UnitStateEnum.Move;
     }
 }

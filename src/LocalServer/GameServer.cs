@@ -15,11 +15,11 @@ public sealed class GameServer : IAsyncDisposable
     private readonly RoomServer _rooms;
     private readonly WebServer _web;
 
-    private GameServer(ServerOptions options, TcpListener listener)
+    private GameServer(ServerOptions options)
     {
         _store = new(options.Folder, options.Log);
         _lobby = new(_store, options);
-        _rooms = new(_lobby, listener, options);
+        _rooms = new(_lobby, options);
         _web = new(options.Address, options.WebPort, new WebApi(_store, options.Clock).AnswerAsync, options.Log);
         Options = options;
     }
@@ -30,17 +30,17 @@ public sealed class GameServer : IAsyncDisposable
     public ServerSettings Settings =>
         SettingsAt(Equals(Options.Address, IPAddress.Any) ? IPAddress.Loopback : Options.Address);
 
+    /// <exception cref="IOException">Another server has the folder, or the port of the web API is taken.</exception>
     /// <exception cref="SocketException">The port of the rooms is taken.</exception>
-    /// <exception cref="IOException">The port of the web API is taken.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        var listener = new TcpListener(options.Address, options.RoomPort);
-        listener.Start(); // first, since the users belong to whoever has the port
-        var server = new GameServer(options, listener);
+        var server = new GameServer(options);
         try
         {
-            await server._web.StartAsync();
+            ServerAddress.Remove(options.Folder); // of a server that was killed
             server._rooms.Start();
+            await server._web.StartAsync();
+            ServerAddress.Publish(options.Folder, server.Settings);
             return server;
         }
         catch
@@ -62,6 +62,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        ServerAddress.Remove(Options.Folder);
         _rooms.Dispose();
         await _web.DisposeAsync();
         _store.Dispose();

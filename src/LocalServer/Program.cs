@@ -20,12 +20,13 @@ try
     {
         options = pair switch
         {
-            ["--address", var address] => options with { Address = IPAddress.Parse(address) },
+            ["--address", var address] when IPAddress.Parse(address) is { AddressFamily: AddressFamily.InterNetwork } ip =>
+                options with { Address = ip },
             ["--room-port", var port] => options with { RoomPort = ushort.Parse(port) },
             ["--web-port", var port] => options with { WebPort = ushort.Parse(port) },
             ["--folder", var folder] => options with { Folder = folder },
             ["--bot-delay", var seconds] => options with { BotDelay = TimeSpan.FromSeconds(ushort.Parse(seconds)) },
-            _ => throw new FormatException($"Unknown option {pair[0]}."),
+            _ => throw new FormatException($"This can't be understood: {string.Join(' ', pair)}"),
         };
     }
 }
@@ -45,9 +46,9 @@ try
     await StopSignalAsync();
     return 0;
 }
-catch (Exception error) when (error is SocketException or IOException)
+catch (Exception error) when (error is SocketException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"The server can't start: {error.Message}");
+    Console.Error.WriteLine($"The server can't start: {error.Message}\nIs the game or another server running?");
     return 1;
 }
 

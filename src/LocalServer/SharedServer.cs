@@ -1,38 +1,76 @@
 using System.Net.Sockets;
-using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol;
 
 namespace Hexbond.LocalServer;
 
-/// <summary>One server for all clients of a machine: the first one brings it, the others use it.</summary>
-public static class SharedServer
+/// <summary>
+/// One server for all clients of a machine: the first one brings it, the others use it. When the first one quits,
+/// another one brings it again at the same place.
+/// </summary>
+public sealed class SharedServer : IAsyncDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan TakeOverInterval = TimeSpan.FromSeconds(1);
 
-    /// <returns>The server is null when another client's is running.</returns>
-    public static async Task<(ServerSettings Settings, GameServer? Started)> FindOrStartAsync(ServerOptions options)
+    private readonly CancellationTokenSource _quit = new();
+    private readonly Task<GameServer?> _own;
+
+    private SharedServer(GameServer own) => (Settings, _own) = (own.Settings, Task.FromResult<GameServer?>(own));
+
+    private SharedServer(ServerSettings settings, ServerOptions options)
     {
-        try
+        Settings = settings;
+        _own = TakeOverAsync(options with
         {
-            var server = await GameServer.StartAsync(options);
-            return (server.Settings, server);
-        }
-        catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse)
+            RoomPort = settings.RoomPort,
+            WebPort = new Uri(settings.WebAddress).Port,
+        });
+    }
+
+    /// <summary>The same for as long as this client runs.</summary>
+    public ServerSettings Settings { get; }
+
+    /// <exception cref="IOException">There is no server, and none can be started.</exception>
+    public static async Task<SharedServer> FindOrStartAsync(ServerOptions options)
+    {
+        for (var end = DateTime.UtcNow + Patience; ; await Task.Delay(50))
         {
-            return (await FindAsync(options), null);
+            try
+            {
+                return new(await GameServer.StartAsync(options));
+            }
+            catch (Exception error) when (error is IOException or SocketException && DateTime.UtcNow < end)
+            {
+                if (ServerAddress.Find(options.Folder) is { } settings)
+                    return new(settings, options);
+                options = options with { RoomPort = 0, WebPort = 0 }; // the usual ones may be another program's
+            }
         }
     }
 
-    private static async Task<ServerSettings> FindAsync(ServerOptions options)
+    /// <summary>Ends the server if this client has brought it.</summary>
+    public async ValueTask DisposeAsync()
     {
-        var file = new StoreFile(options.Folder, options.Log);
-        for (var end = DateTime.UtcNow + Patience; DateTime.UtcNow < end; await Task.Delay(50))
+        await _quit.CancelAsync();
+        if (await _own is { } server)
+            await server.DisposeAsync();
+    }
+
+    /// <summary>Waits until the other client's server has gone.</summary>
+    private async Task<GameServer?> TakeOverAsync(ServerOptions options)
+    {
+        while (!_quit.IsCancellationRequested)
         {
-            if (file.Read() is not { } data)
-                continue;
-            var address = options.Address;
-            return new($"{address}", options.RoomPort, $"http://{address}:{options.WebPort}", data.AppId, data.Key);
+            try
+            {
+                await Task.Delay(TakeOverInterval, _quit.Token);
+                return await GameServer.StartAsync(options);
+            }
+            catch (Exception error) when (error is IOException or SocketException or OperationCanceledException)
+            {
+                // It is still there, or this client quits.
+            }
         }
-        throw new IOException($"Port {options.RoomPort} is taken, and not by a server with users in {options.Folder}.");
+        return null;
     }
 }

@@ -43,16 +43,6 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
-    [Fact]
-    public async Task ASecondClientUsesTheRunningServer()
-    {
-        var options = new ServerOptions { Folder = _folder.Path, RoomPort = _roomPort, WebPort = _webPort };
-        var (settings, started) = await SharedServer.FindOrStartAsync(options);
-        Assert.NotNull(started);
-        await using (started)
-            Assert.Equal((settings, null), await SharedServer.FindOrStartAsync(options));
-    }
-
     private static int FreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Hexbond.LocalServer.Accounts;
 
-/// <summary>The server's file, which at every moment holds one whole state.</summary>
-internal sealed class StoreFile(string folder, Action<string> log)
+/// <summary>The server's file. While one server has it open, no other one on the machine can open it.</summary>
+internal sealed class StoreFile : IDisposable
 {
     private static readonly JsonSerializerOptions Format = new()
     {
@@ -12,10 +12,17 @@ internal sealed class StoreFile(string folder, Action<string> log)
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <summary>The file holds a key and tokens, which are nobody else's business.</summary>
-    private const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private readonly string _path;
+    private readonly Action<string> _log;
+    private readonly FileStream _claim;
 
-    private readonly string _path = Path.Combine(folder, "server.json");
+    /// <exception cref="IOException">Another server has the folder.</exception>
+    public StoreFile(string folder, Action<string> log)
+    {
+        Directory.CreateDirectory(folder);
+        (_path, _log) = (Path.Combine(folder, "server.json"), log);
+        _claim = new(_path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
 
     /// <summary>A file that can't be read is put aside, so that what it held isn't lost.</summary>
     /// <returns>Null when there is nothing to go on from.</returns>
@@ -25,7 +32,7 @@ internal sealed class StoreFile(string folder, Action<string> log)
         {
             return JsonSerializer.Deserialize<StoredData>(File.ReadAllBytes(_path), Format);
         }
-        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        catch (FileNotFoundException)
         {
             return null;
         }
@@ -33,22 +40,12 @@ internal sealed class StoreFile(string folder, Action<string> log)
         {
             var aside = $"{_path}.{DateTime.UtcNow:yyyyMMddHHmmss}.damaged";
             File.Move(_path, aside);
-            log($"The users could not be read, and are kept in {aside}: {error.Message}");
+            _log($"The users could not be read, and are kept in {aside}: {error.Message}");
             return null;
         }
     }
 
-    public void Write(StoredData data)
-    {
-        Directory.CreateDirectory(folder);
-        var next = _path + ".next";
-        using (var file = File.Create(next))
-        {
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(file.SafeFileHandle, Private);
-            JsonSerializer.Serialize(file, data, Format);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(next, _path, overwrite: true);
-    }
+    public void Write(StoredData data) => PrivateFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(data, Format));
+
+    public void Dispose() => _claim.Dispose();
 }

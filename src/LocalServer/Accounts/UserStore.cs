@@ -11,6 +11,7 @@ public sealed class UserStore : IDisposable
     public const int FirstDeviceUid = 1_000_000_000;
 
     private static readonly TimeSpan SaveDelay = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(10);
 
     private readonly Lock _lock = new();
     private readonly Lock _fileLock = new();
@@ -20,19 +21,18 @@ public sealed class UserStore : IDisposable
     private readonly Dictionary<long, User> _users;
     private bool _isSaveDue;
 
+    /// <exception cref="IOException">Another server has the folder, or the disk fails.</exception>
     public UserStore(string folder, Action<string> log)
     {
         _log = log;
         _file = new(folder, log);
         _saveTimer = new(_ => Save());
-        var data = _file.Read();
+        var data = ReadOrClose();
         AppId = data?.AppId ?? RandomNumberGenerator.GetString("0123456789", 20);
         Key = data?.Key ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         _users = data?.Users.ToDictionary(user => user.Uid) ?? [];
-        if (data != null)
-            return;
-        _isSaveDue = true;
-        Save(); // at once, since other clients of this machine read the key there
+        if (data == null)
+            SaveSoon();
     }
 
     public string AppId { get; }
@@ -68,7 +68,7 @@ public sealed class UserStore : IDisposable
         var isNew = false;
         if (Find(number) == null)
         {
-            var user = new User(number, LineUp.Draw()) { Password = PasswordHash.Of(password) };
+            var user = Admit(new(number, LineUp.Draw()) { Password = PasswordHash.Of(password) });
             lock (_lock)
                 isNew = _users.TryAdd(number, user);
         }
@@ -87,6 +87,20 @@ public sealed class UserStore : IDisposable
     {
         _saveTimer.Dispose();
         Save();
+        _file.Dispose();
+    }
+
+    private StoredData? ReadOrClose()
+    {
+        try
+        {
+            return _file.Read();
+        }
+        catch
+        {
+            _file.Dispose();
+            throw;
+        }
     }
 
     // A new token, which ends every earlier sign-in.
@@ -127,6 +141,9 @@ public sealed class UserStore : IDisposable
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 _log($"The users could not be saved: {error.Message}");
+                lock (_lock)
+                    _isSaveDue = true;
+                _saveTimer.Change(PauseAfterFailure, Timeout.InfiniteTimeSpan);
             }
         }
     }

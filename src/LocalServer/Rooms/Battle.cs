@@ -11,11 +11,17 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     /// <summary>A server that was held up for longer goes on from now, and doesn't hurry after its frames.</summary>
     private static readonly TimeSpan MaxLag = TimeSpan.FromSeconds(1);
 
-    private const int SelectReadySid = 2;
+    /// <summary>Far more than anybody does in the longest match.</summary>
+    private const int MaxInputs = 20_000;
 
     private readonly FrameLog _frames = new();
     private TimeSpan _lastPush = begin;
     private bool _isOver;
+
+    public uint LatestFrame => _frames.Latest;
+
+    /// <inheritdoc cref="FrameLog.AutoSkillBefore"/>
+    public bool? AutoSkillBefore(int frameId, long uid) => _frames.AutoSkillBefore(frameId, uid);
 
     /// <summary>Starts the battle on the seat's client, with everything that it has missed.</summary>
     public void Enter(Seat seat)
@@ -55,15 +61,12 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
         }
     }
 
-    public void Add(Seat seat, Input input)
+    /// <exception cref="InvalidDataException">No honest client plays like this.</exception>
+    public void Play(Seat seat, Input input)
     {
-        if (_isOver)
-            return;
-        Stamp(seat, input);
-        if (input.SelectReady is not { } choice)
-            return;
-        foreach (var other in seats.Where(other => other != seat && other.IsPlayedByServer))
-            Stamp(other, Ready(choice.Ready)); // the server never keeps a player waiting
+        if (!IsWhole(input) || ++seat.InputCount > MaxInputs)
+            throw new InvalidDataException("Its inputs make no sense.");
+        Add(seat, input);
     }
 
     /// <summary>Chooses for a player who is away what the other may be waiting for.</summary>
@@ -85,7 +88,30 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
             seat.Link?.Push(RoomRoutes.OnGameResult, new onGameResultNotify { Winner = winner });
     }
 
-    private static Input Ready(bool isReady) => new() { Sid = SelectReadySid, SelectReady = new() { Ready = isReady } };
+    private static Input Ready(bool isReady) =>
+        new() { Sid = (int)SendMessageEnum.SelectReady, SelectReady = new() { Ready = isReady } };
+
+    /// <summary>Whether it holds what it names. The other client relies on that.</summary>
+    private static bool IsWhole(Input input) => (SendMessageEnum)input.Sid switch
+    {
+        SendMessageEnum.Switch => input.SwitchPos != null,
+        SendMessageEnum.SelectReady => input.SelectReady != null,
+        SendMessageEnum.ReleaseSkill => input.ReleaseSkill != null,
+        SendMessageEnum.AutoSkill => input.AutoSkill != null,
+        SendMessageEnum.FightInfo => input.FightInfo != null,
+        _ => false,
+    };
+
+    private void Add(Seat seat, Input input)
+    {
+        if (_isOver)
+            return;
+        Stamp(seat, input);
+        if (input.SelectReady is not { } choice)
+            return;
+        foreach (var other in seats.Where(other => other != seat && other.IsPlayedByServer))
+            Stamp(other, Ready(choice.Ready)); // the server never keeps a player waiting
+    }
 
     private void Stamp(Seat seat, Input input)
     {

@@ -13,6 +13,9 @@ internal sealed class FrameLog
     private readonly List<Input> _arrived = [];
     private uint _next;
 
+    /// <summary>The latest frame that has been pushed; 0 before there is one.</summary>
+    public uint Latest => _next == 0 ? 0 : _next - 1;
+
     /// <summary>The input will stand in the first frame of the next push.</summary>
     public void Add(Input input) => _arrived.Add(input);
 
@@ -33,7 +36,13 @@ internal sealed class FrameLog
     {
         var push = new onFrameMsgNotify { Frames = { _kept.Where(frame => frame.FrameID >= frameId) } };
         if (_next > 0)
-            push.Frames.Add(new FrameData { FrameID = _next - 1 });
+            push.Frames.Add(new FrameData { FrameID = Latest });
         return push;
     }
+
+    /// <summary>The user's latest choice before this frame; null without one.</summary>
+    public bool? AutoSkillBefore(int frameId, long uid) =>
+        _kept.TakeWhile(frame => frame.FrameID < frameId)
+            .SelectMany(frame => frame.Input)
+            .LastOrDefault(input => input.Uid == uid && input.AutoSkill != null)?.AutoSkill!.AutoSkill_;
 }

@@ -21,6 +21,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
 
     private TimeSpan Now => options.Clock.GetElapsedTime(0);
 
+    /// <exception cref="IOException">No honest client sends this.</exception>
     public void Receive(PlayerLink link, Message message)
     {
         lock (_lock)
@@ -35,6 +36,9 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
                     break;
                 case RoomRoutes.BattleInfo:
                     link.Reply(message.Id, link.Room?.BattleInfo ?? new());
+                    break;
+                case RoomRoutes.FrameInfo:
+                    link.Reply(message.Id, new FrameInfoResponse { FrameID = link.Room?.LatestFrame ?? 0 });
                     break;
                 case RoomRoutes.Progress:
                     link.Reply(message.Id, new ProgressResponse());
@@ -55,8 +59,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
                     LeaveRoom(link);
                     break;
                 default:
-                    options.Log("A client has asked for an unknown route.");
-                    break;
+                    throw new InvalidDataException("It asks for a route that doesn't exist.");
             }
         }
     }

@@ -9,6 +9,9 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
 {
     private const int MaxBodyLength = 64 * 1024;
 
+    /// <summary>Enough for all frames of a long match.</summary>
+    private const int MaxUnsent = 8 * 1024 * 1024;
+
     /// <summary>So many intervals without a heartbeat mean that the client is gone.</summary>
     private const int MissedHeartbeats = 3;
 
@@ -25,7 +28,7 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
         new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
 
     private readonly MessageProtocol _messages = new(options.HasRouteDictionary ? Codes : null);
-    private readonly Transporter _transporter = new(new FaultyStream(socket, options.Faults), MaxBodyLength);
+    private readonly Transporter _transporter = new(new FaultyStream(socket, options.Faults), MaxBodyLength, MaxUnsent);
     private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);
     private bool _isWorking;
 
@@ -50,12 +53,13 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
                 _lastHeartbeat = options.Clock.GetElapsedTime(0);
                 _transporter.Send(PackageType.PKG_HEARTBEAT);
                 break;
-            case PackageType.PKG_DATA when _isWorking && _messages.TryDecode(package.Body, out var message):
+            case PackageType.PKG_DATA when !_isWorking:
+                break; // as agreed: data counts from the acknowledgement on
+            case PackageType.PKG_DATA when _messages.TryDecode(package.Body, out var message):
                 receive(message);
                 break;
             default:
-                options.Log($"Dropped a package of type {package.Type}.");
-                break;
+                throw new InvalidDataException("It sends what is no message.");
         }
     });
 

@@ -3,6 +3,7 @@ using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
+using userInfo = Hexbond.Protocol.PbCommon.userInfo;
 
 namespace Hexbond.LocalServer.Rooms;
 
@@ -17,7 +18,8 @@ internal sealed class Room
     private readonly UserStore _store;
     private readonly ServerOptions _options;
     private readonly Seat[] _seats;
-    private readonly JoinRoomResponse _joined;
+    private readonly ulong _id;
+    private readonly int _randomSeed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
     private Battle? _battle;
     private bool _isProgressNew;
     private TimeSpan _lastProgress;
@@ -25,24 +27,16 @@ internal sealed class Room
 
     public Room(ulong id, Seat[] seats, UserStore store, ServerOptions options)
     {
-        (_seats, _store, _options) = (seats, store, options);
-        _joined = new()
-        {
-            Data = new()
-            {
-                RoomId = id,
-                RandomSeed = RandomNumberGenerator.GetInt32(1, int.MaxValue),
-                RoomMaster = seats[0].Player.Uid,
-                Players = { seats.Select(seat => seat.Player) },
-            },
-        };
+        (_id, _seats, _store, _options) = (id, seats, store, options);
         BattleInfo = new() { Players = { seats.Select(seat => seat.BattleUser) } };
         foreach (var seat in seats)
-            seat.Link?.Push(RoomRoutes.OnJoinRoom, _joined);
+            seat.Link?.Push(RoomRoutes.OnJoinRoom, JoinedAt(frameId: 0));
     }
 
     /// <summary>The same for both players, and for every round.</summary>
     public BattleInfoResponse BattleInfo { get; }
+
+    public uint LatestFrame => _battle?.LatestFrame ?? 0;
 
     /// <summary>Whether this is still the user's match.</summary>
     public bool CanReturn(long uid) => _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
@@ -69,6 +63,8 @@ internal sealed class Room
 
     public void Load(PlayerLink link, float progress)
     {
+        if (progress is not (>= 0 and <= Seat.Loaded))
+            return;
         SeatOf(link).Progress = progress;
         _isProgressNew = true;
     }
@@ -85,7 +81,7 @@ internal sealed class Room
     {
         var seat = SeatOf(link);
         if (seat.IsInBattle)
-            _battle!.Add(seat, input);
+            _battle!.Play(seat, input);
     }
 
     public void Report(PlayerLink link, long winner)
@@ -100,7 +96,7 @@ internal sealed class Room
     public void Return(PlayerLink link, int missingFrame)
     {
         _seats.Single(seat => seat.Player.Uid == link.Uid).Return(link, missingFrame);
-        link.Push(RoomRoutes.OnJoinRoom, _joined);
+        link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 
     /// <summary>The player will not come back.</summary>
@@ -111,6 +107,25 @@ internal sealed class Room
         seat.Leave();
         LetServerPlay(seat);
     }
+
+    /// <summary>The match as it was at this frame, for a client that goes on from there.</summary>
+    private JoinRoomResponse JoinedAt(int frameId) => new()
+    {
+        Data = new()
+        {
+            RoomId = _id,
+            RandomSeed = _randomSeed,
+            RoomMaster = _seats[0].Player.Uid,
+            Players = { _seats.Select(seat => PlayerAt(frameId, seat.Player)) },
+        },
+    };
+
+    private userInfo PlayerAt(int frameId, userInfo player) => new()
+    {
+        Uid = player.Uid,
+        SeatId = player.SeatId,
+        IsAutoSkill = _battle?.AutoSkillBefore(frameId, player.Uid) ?? player.IsAutoSkill,
+    };
 
     private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Link == link);
 

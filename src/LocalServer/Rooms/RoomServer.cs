@@ -5,20 +5,23 @@ using System.Net.Sockets;
 namespace Hexbond.LocalServer.Rooms;
 
 /// <summary>Takes the clients' links, and keeps the lobby's time.</summary>
-internal sealed class RoomServer(Lobby lobby, TcpListener listener, ServerOptions options) : IDisposable
+internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposable
 {
     /// <summary>How late anything may happen.</summary>
     private static readonly TimeSpan Precision = TimeSpan.FromMilliseconds(5);
 
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMilliseconds(100);
 
+    private readonly TcpListener _listener = new(options.Address, options.RoomPort);
     private readonly CancellationTokenSource _stop = new();
     private readonly ConcurrentDictionary<PlayerLink, bool> _links = [];
 
-    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
+    /// <exception cref="SocketException">The port is taken.</exception>
     public void Start()
     {
+        _listener.Start();
         _ = AcceptAsync();
         _ = KeepTimeAsync();
     }
@@ -26,7 +29,7 @@ internal sealed class RoomServer(Lobby lobby, TcpListener listener, ServerOption
     public void Dispose()
     {
         _stop.Cancel();
-        listener.Dispose();
+        _listener.Dispose();
         foreach (var link in _links.Keys)
             link.Dispose();
     }
@@ -37,7 +40,7 @@ internal sealed class RoomServer(Lobby lobby, TcpListener listener, ServerOption
         {
             try
             {
-                var socket = await listener.AcceptSocketAsync(_stop.Token);
+                var socket = await _listener.AcceptSocketAsync(_stop.Token);
                 socket.NoDelay = true;
                 _ = ServeAsync(new(socket, options));
             }

@@ -9,9 +9,9 @@ namespace Hexbond.LocalServer.Rooms;
 /// </summary>
 internal sealed class Seat(long seatId, User user, PlayerLink? link)
 {
-    private const float Loaded = 100;
+    public const float Loaded = 100;
 
-    /// <summary>What both clients learn of the player when they join the room.</summary>
+    /// <summary>What both clients learn of the player when the match begins.</summary>
     public userInfo Player { get; } = new() { Uid = user.Uid, SeatId = seatId, IsAutoSkill = user.AutoSkill };
 
     /// <summary>What the player brings into the battle.</summary>
@@ -39,6 +39,9 @@ internal sealed class Seat(long seatId, User user, PlayerLink? link)
 
     /// <summary>The first frame that the client lacks when it enters the battle.</summary>
     public int MissingFrame { get; private set; }
+
+    /// <summary>How often the player has done something.</summary>
+    public int InputCount { get; set; }
 
     /// <summary>The winner that the player's client has told.</summary>
     public long? Result { get; private set; }

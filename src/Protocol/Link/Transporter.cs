@@ -5,14 +5,27 @@ namespace Hexbond.Protocol.Link;
 /// <summary>
 /// One end of a link: sends each package whole, and reads packages in the order in which they arrive.
 /// </summary>
-public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtocol.MaxBodyLength) : IDisposable
+/// <param name="maxBodyLength">A package that announces more ends the reading.</param>
+/// <param name="maxUnsent">So much memory may wait for a peer that reads too slowly; more ends the link.</param>
+public sealed class Transporter(
+    Stream stream, int maxBodyLength = PackageProtocol.MaxBodyLength, long maxUnsent = long.MaxValue) : IDisposable
 {
+    /// <summary>What a waiting package takes beside its bytes, roughly.</summary>
+    private const int PackageCost = 300;
+
     private readonly SemaphoreSlim _turn = new(1, 1);
+    private long _unsent;
     private volatile bool _closed;
 
     /// <summary>Never waits for the peer. Any thread may send; packages leave in the order of the calls.</summary>
-    public void Send(PackageType type, ReadOnlySpan<byte> body = default) =>
-        _ = WriteAsync(PackageProtocol.Encode(type, body));
+    public void Send(PackageType type, ReadOnlySpan<byte> body = default)
+    {
+        var package = PackageProtocol.Encode(type, body);
+        if (Interlocked.Add(ref _unsent, package.Length + PackageCost) > maxUnsent)
+            Dispose();
+        else
+            _ = WriteAsync(package);
+    }
 
     private async Task WriteAsync(byte[] package)
     {
@@ -20,6 +33,7 @@ public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtoc
         try
         {
             await stream.WriteAsync(package).ConfigureAwait(false);
+            Interlocked.Add(ref _unsent, -package.Length - PackageCost);
         }
         catch (Exception error) when (IsEnd(error))
         {
@@ -31,7 +45,7 @@ public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtoc
         }
     }
 
-    /// <summary>Hands over every package until either side closes the link.</summary>
+    /// <summary>Hands over every package until either side closes the link, or handling one fails.</summary>
     /// <exception cref="InvalidDataException">The peer announced a body that is too long.</exception>
     public async Task ReadAsync(Action<Package> handle)
     {
@@ -40,7 +54,7 @@ public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtoc
         {
             while (!_closed)
             {
-                var read = await reader.ReadAsync().ConfigureAwait(false);
+                var read = await ReadAsync(reader).ConfigureAwait(false);
                 var buffer = read.Buffer;
                 while (!_closed && PackageProtocol.TryRead(ref buffer, maxBodyLength, out var package))
                     handle(package);
@@ -48,9 +62,6 @@ public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtoc
                 if (read.IsCompleted)
                     return;
             }
-        }
-        catch (Exception error) when (IsEnd(error))
-        {
         }
         finally
         {
@@ -63,6 +74,22 @@ public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtoc
     {
         _closed = true;
         stream.Dispose();
+    }
+
+    /// <summary>A broken link reads like one that the peer has closed.</summary>
+    private static async ValueTask<ReadResult> ReadAsync(PipeReader reader)
+    {
+        var reading = reader.ReadAsync();
+        if (reading.IsCompleted) // a peer that always has more to say must not keep the thread from the others
+            await Task.CompletedTask.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
+        try
+        {
+            return await reading.ConfigureAwait(false);
+        }
+        catch (Exception error) when (IsEnd(error))
+        {
+            return new(default, isCanceled: false, isCompleted: true);
+        }
     }
 
     private static bool IsEnd(Exception error) => error is IOException or ObjectDisposedException;

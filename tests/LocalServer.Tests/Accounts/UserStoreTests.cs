@@ -22,4 +22,22 @@ public sealed class UserStoreTests
         Assert.Equal(text, File.ReadAllText(Assert.Single(Directory.GetFiles(folder.Path, "*.damaged"))));
         Assert.Single(log);
     }
+
+    [Fact]
+    public void WhatTheDiskRefusedIsSavedLater()
+    {
+        using var folder = new TemporaryFolder();
+        var obstacle = Path.Combine(folder.Path, "server.json.next");
+        Directory.CreateDirectory(obstacle);
+        using var isRefused = new ManualResetEventSlim();
+        using (var store = new UserStore(folder.Path, _ => isRefused.Set()))
+        {
+            store.SignIn("device");
+            Assert.True(isRefused.Wait(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+            Directory.Delete(obstacle);
+        }
+        using var next = new UserStore(folder.Path, _ => { });
+
+        Assert.False(next.SignIn("device").IsNew);
+    }
 }

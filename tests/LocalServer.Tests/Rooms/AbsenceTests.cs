@@ -30,8 +30,10 @@ public sealed class AbsenceTests : IAsyncLifetime
         using var player = await _test.SignInAsync(1);
         await player.LoginAsync();
         await player.MatchAsync();
-        _clock.Advance(TimeSpan.FromSeconds(5));
-        var joined = await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        _clock.Advance(TimeSpan.FromSeconds(4));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        Assert.Equal(0, player.PushesLeft);
+        var joined = await PassTimeAsync(player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
         var bot = Assert.Single(joined.Data!.Players, other => other.Uid != player.Uid);
         Assert.True(bot.IsAutoSkill);
         await player.LoadAsync();
@@ -118,15 +120,17 @@ public sealed class AbsenceTests : IAsyncLifetime
     private async Task StartAsync(params ScriptedPlayer[] players)
     {
         foreach (var player in players)
+            await PassTimeAsync(player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame));
+    }
+
+    private async Task<T> PassTimeAsync<T>(Task<T> until)
+    {
+        while (!until.IsCompleted)
         {
-            var started = player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
-            while (!started.IsCompleted)
-            {
-                _clock.Advance(TimeSpan.FromMilliseconds(100));
-                await Task.Delay(5, TestContext.Current.CancellationToken);
-            }
-            await started;
+            _clock.Advance(TimeSpan.FromMilliseconds(100));
+            await Task.Delay(5, TestContext.Current.CancellationToken);
         }
+        return await until;
     }
 
     private async Task LoseAsync(ScriptedPlayer player)

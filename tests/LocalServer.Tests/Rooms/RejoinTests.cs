@@ -38,6 +38,32 @@ public sealed class RejoinTests
         await playing;
     }
 
+    /// <summary>A client skips the frames before the one that it goes on from, and the choices in them.</summary>
+    [Fact]
+    public async Task AReturningPlayerLearnsWhoseSkillsAreAutomaticByThen()
+    {
+        await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
+        using var stays = await test.SignInAsync(1);
+        var leaves = await test.SignInAsync(2);
+        await EnterAsync(stays, leaves);
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        await stays.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        leaves.Play(new() { Sid = 4, AutoSkill = new() { AutoSkill_ = true } });
+        FrameData frame;
+        do
+            frame = (await stays.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0];
+        while (frame.Input.Count == 0);
+
+        foreach (var (stored, isAutomatic) in new[] { (frame.FrameID, false), (frame.FrameID + 1, true) })
+        {
+            leaves.Dispose();
+            leaves = await test.SignInAsync(2);
+            await leaves.LoginAsync((int)stored);
+            var joined = await leaves.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            Assert.Equal([false, isAutomatic], joined.Data!.Players.Select(player => player.IsAutoSkill));
+        }
+    }
+
     [Fact]
     public async Task BeforeTheBattleTheOtherPlayerWaits()
     {

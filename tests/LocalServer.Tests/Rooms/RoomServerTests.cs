@@ -61,23 +61,51 @@ public sealed class RoomServerTests : IAsyncLifetime
     {
         using var one = await _test.SignInAsync(1);
         using var two = await _test.SignInAsync(2);
-        foreach (var player in new[] { one, two })
-        {
-            await player.LoginAsync();
-            await player.MatchAsync();
-        }
-        foreach (var player in new[] { one, two })
-        {
-            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
-            await player.LoadAsync();
-        }
-        await two.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        await StartBattleAsync(one, two);
         one.Report(one.Uid);
         two.Report(two.Uid);
         await two.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
 
         Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
         Assert.Contains(_log, line => line.Contains("diverged"));
+    }
+
+    /// <summary>Sending without ever reading, it would fill the server's memory with answers.</summary>
+    [Fact]
+    public async Task AClientThatFloodsTheServerIsSentAwayWhileOthersPlay()
+    {
+        using var client = new TcpClient();
+        await client.ConnectAsync("127.0.0.1", _test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
+        var handshake = PackageProtocol.Encode(PackageType.PKG_HANDSHAKE, []);
+        byte[] manyHandshakes = [.. Enumerable.Repeat(handshake, 10_000).SelectMany(bytes => bytes)];
+        var flood = Task.Run(() =>
+        {
+            while (true)
+                client.Client.Send(manyHandshakes);
+        }, TestContext.Current.CancellationToken);
+
+        using var player = await _test.SignInAsync(1);
+        Assert.Null((await player.LoginAsync()).Error);
+        await Assert.ThrowsAsync<SocketException>(() =>
+            flood.WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
+    }
+
+    /// <summary>What reaches the other client must not surprise it.</summary>
+    [Fact]
+    public async Task AnInputWithoutWhatItNamesIsNotRelayed()
+    {
+        using var honest = await _test.SignInAsync(1);
+        using var cheat = await _test.SignInAsync(2);
+        await StartBattleAsync(honest, cheat);
+        cheat.Play(new() { Sid = 3, ReleaseSkill = new() });
+        cheat.Play(new() { Sid = 2 });
+        await cheat.Ended;
+        honest.Play(new() { Sid = 3, ReleaseSkill = new() });
+
+        List<Input> inputs = [];
+        while (inputs.Count < 2)
+            inputs.AddRange((await honest.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].Input);
+        Assert.Equal([cheat.Uid, honest.Uid], inputs.Select(input => input.Uid));
     }
 
     [Fact]
@@ -100,5 +128,21 @@ public sealed class RoomServerTests : IAsyncLifetime
 
         var end = client.GetStream().ReadAsync(new byte[1], TestContext.Current.CancellationToken).AsTask();
         Assert.Equal(0, await end.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+    }
+
+    private static async Task StartBattleAsync(params ScriptedPlayer[] players)
+    {
+        foreach (var player in players)
+        {
+            await player.LoginAsync();
+            await player.MatchAsync();
+        }
+        foreach (var player in players)
+        {
+            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            await player.LoadAsync();
+        }
+        foreach (var player in players)
+            await player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
     }
 }

@@ -1,0 +1,28 @@
+using System.Text;
+using Hexbond.Protocol;
+
+namespace Hexbond.LocalServer;
+
+/// <summary>Where the clients of a machine read how to reach the server that runs on it.</summary>
+internal static class ServerAddress
+{
+    public static void Publish(string folder, ServerSettings settings) =>
+        PrivateFile.Write(FileIn(folder), Encoding.UTF8.GetBytes($"{settings}"));
+
+    public static void Remove(string folder) => File.Delete(FileIn(folder));
+
+    /// <returns>Null when no server runs.</returns>
+    public static ServerSettings? Find(string folder)
+    {
+        try
+        {
+            return ServerSettings.Parse(File.ReadAllText(FileIn(folder)));
+        }
+        catch (Exception error) when (error is IOException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    private static string FileIn(string folder) => Path.Combine(folder, "address.txt");
+}

@@ -1,0 +1,64 @@
+using System.Net;
+using System.Net.Sockets;
+using Hexbond.Protocol;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Protocol.Web;
+using Hexbond.Tests;
+
+namespace Hexbond.LocalServer.Tests;
+
+public sealed class SharedServerTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly TcpListener _otherProgram = new(IPAddress.Loopback, 0);
+    private readonly ServerOptions _options;
+
+    public SharedServerTests()
+    {
+        _otherProgram.Start();
+        _options = new() { Folder = _folder.Path, RoomPort = ((IPEndPoint)_otherProgram.LocalEndpoint).Port };
+    }
+
+    public void Dispose()
+    {
+        _otherProgram.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>Although another program has the usual port.</summary>
+    [Fact]
+    public async Task ClientsThatStartTogetherShareOneServerUntilTheLastQuits()
+    {
+        var clients = (await Task.WhenAll(Enumerable.Range(0, 4).Select(_ =>
+            Task.Run(() => SharedServer.FindOrStartAsync(_options), TestContext.Current.CancellationToken)))).ToList();
+        var settings = Assert.Single(clients.Select(client => client.Settings).Distinct());
+        using var caller = new WebCaller(settings);
+        var user = await caller.SignInAsync();
+
+        while (clients.Count > 0)
+        {
+            Assert.Null(await LoginSoonAsync(settings, user));
+            await clients[0].DisposeAsync();
+            clients.RemoveAt(0);
+        }
+        using var late = new ScriptedPlayer(settings, user);
+        await Assert.ThrowsAsync<IOException>(() => late.LoginAsync());
+    }
+
+    /// <summary>Another client may be about to take the server over.</summary>
+    private static async Task<errorInfo?> LoginSoonAsync(ServerSettings settings, AuthData user)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(10); ; await Task.Delay(100))
+        {
+            using var player = new ScriptedPlayer(settings, user);
+            try
+            {
+                return (await player.LoginAsync()).Error;
+            }
+            catch (IOException) when (DateTime.UtcNow < end)
+            {
+                // Not yet.
+            }
+        }
+    }
+}

@@ -4,9 +4,15 @@ namespace Hexbond.Simulation.Tests.Content;
 
 internal static class BuffRules
 {
+    private const int Bombardment = 50033;
+    private const int SecondLife = 50102;
+
     public static IEnumerable<string> Check(ContentTables content) => content.Check<DRBuff>(
         ("BehaviorTreeId names a tree, or is 0", row => content.HasOrNone<DRTacticData>(row.BehaviorTreeId)),
         ("EffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.EffectID)),
         ("MaxLayer is at least 1", row => row.MaxLayer >= 1),
-        ("Duration is above 0 seconds, or -1 for endless", row => row.Duration is > 0 or -1));
+        ("Duration is above 0 seconds, or -1 for endless", row => row.Duration is > 0 or -1),
+        ("The values of 50033 and 50102 are bullets that are IsSkill with FixedDamge above 0", row =>
+            row.Id is not (Bombardment or SecondLife)
+            || row.ParamList.TrueForAll(id => content.Find<DRBulletData>(id) is { IsSkill: true, FixedDamge: > 0 })));
 }

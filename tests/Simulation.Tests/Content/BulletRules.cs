@@ -8,6 +8,9 @@ internal static class BulletRules
     /// <summary>A unit on the next tile is this far from the edge of a circle without size.</summary>
     private static readonly F64 ReachOfNextTile = F64.Ratio1000(732);
 
+    /// <summary>A hit gives buffs at their second level.</summary>
+    private const int OnHitLevels = 2;
+
     private static readonly F64 ShortestLife = F64.Ratio10(3);
 
     public static IEnumerable<string> Check(ContentTables content) => content.Check<DRBulletData>(
@@ -31,13 +34,13 @@ internal static class BulletRules
             new[] { row.HitSfx, row.SelfSfx, row.DestroySfx, row.HitDestoryEffect }.All(content.HasOrNone<DREffectData>)),
         ("A bullet that helps friends is IsSkill with FixedDamge 0, or it hurts them", row =>
             row.TargetTeam == TargetTeamEnum.Enemy || (row.IsSkill && row.FixedDamge == 0)),
-        ("HitAddBuffIdToOwner names buffs, with a layer for each", row =>
+        ("HitAddBuffIdToOwner names buffs with two values, and a layer for each", row =>
             AreBuffs(content, row.HitAddBuffIdToOwner, row.HitAddBuffLayerToOwner)),
-        ("HitAddBuffIdToTarget names buffs, with a layer for each", row =>
+        ("HitAddBuffIdToTarget names buffs with two values, and a layer for each", row =>
             AreBuffs(content, row.HitAddBuffIdToTarget, row.HitAddBuffLayerToTarget)),
         ("BulletTriggerBuffCount is above 0 when hits give buffs", row =>
             row.HitAddBuffIdToOwner.Count + row.HitAddBuffIdToTarget.Count == 0 || row.BulletTriggerBuffCount > 0));
 
     private static bool AreBuffs(ContentTables content, List<F64> ids, List<F64> layers) =>
-        ids.Count == layers.Count && ids.TrueForAll(id => content.Has<DRBuff>(id.AsInt()));
+        ids.Count == layers.Count && ids.TrueForAll(id => content.Find<DRBuff>(id.AsInt()) is { ParamList.Count: >= OnHitLevels });
 }

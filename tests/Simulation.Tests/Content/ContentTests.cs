@@ -18,6 +18,7 @@ public class ContentTests
         ["Map"] = MapRules.Check,
         ["Local"] = TextRules.Check,
         ["Fixed rows"] = FixedRows.Check,
+        ["Tutorial"] = TutorialRules.Check,
     };
 
     public static TheoryData<string> RuleNames => [.. Rules.Keys];

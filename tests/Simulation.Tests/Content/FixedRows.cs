@@ -7,7 +7,13 @@ namespace Hexbond.Simulation.Tests.Content;
 internal static class FixedRows
 {
     private const int BattleMap = 101;
-    private const int FallingHero = 20005;
+
+    /// <summary>Those that buffs look up besides their own.</summary>
+    private static readonly int[] Buffs = [22162, 50023, 50033, 50034, 50081, 50082, 50092, 50102];
+
+    private static readonly int[] Bullets = [1, 210021];
+
+    private static readonly int[] Effects = [20005, 22022, 22180, 50023, 50033, 50052, 50082];
 
     /// <summary>Those that the servers hand out.</summary>
     private static readonly int[] Heroes =
@@ -20,7 +26,9 @@ internal static class FixedRows
     [
         .. Missing<DRHero>(content, Heroes),
         .. Missing<DRMap>(content, BattleMap),
-        .. Missing<DREffectData>(content, FallingHero),
+        .. Missing<DRBuff>(content, Buffs),
+        .. Missing<DRBulletData>(content, Bullets),
+        .. Missing<DREffectData>(content, Effects),
     ];
 
     private static IEnumerable<string> Missing<T>(ContentTables content, params int[] ids) where T : class, IDataRow =>

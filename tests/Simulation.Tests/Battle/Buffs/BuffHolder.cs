@@ -3,9 +3,11 @@ using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Tests.Battle.Buffs;
 
-/// <summary>A unit that only holds buffs.</summary>
+/// <summary>A unit that only holds buffs, and has values for them.</summary>
 internal sealed class BuffHolder : BaseEntity
 {
+    public BuffHolder() => EntityViewModel = new EntityViewModel();
+
     public EntityBuffComponent Buffs => GetComponent<EntityBuffComponent>()!;
 
     public override EntityType GetEntityType() => EntityType.MONSTER;

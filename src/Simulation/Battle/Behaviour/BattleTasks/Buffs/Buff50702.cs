@@ -29,6 +29,7 @@ public sealed class Buff50702 : BaseBuffAction
             return;
         _lastRate = rate;
         OwnerEntity.SetCurrentValueAndMaxValue(
-            HeroProperty.AttackAD, OwnerEntity.GetProperty(HeroProperty.AttackAD) * (1 + BuffLevelResult.Value * rate / 100));
+            HeroProperty.AttackAD,
+            OwnerEntity.GetProperty(HeroProperty.AttackAD) * (100 + BuffLevelResult.Value * rate) / 100);
     }
 }

@@ -1,0 +1,41 @@
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Tests.Battle.Behaviour;
+
+namespace Hexbond.Simulation.Tests.Battle.Buffs;
+
+public class ValueTaskTests
+{
+    private const string Own = """ "targetId": "$_self", "propertyKey": "Attack_AD" """;
+    private const string Number = """ "propertyKey": "Attack_AD", "valueType": "Int", "intValue" """;
+
+    /// <summary>The unit has 25 of 100 health, and an attack of 70 that can be 100.</summary>
+    /// <param name="task">What its tree does.</param>
+    /// <param name="expected">The attack in the first steps, each with its maximum.</param>
+    [Theory]
+    [InlineData($$"""{ "SetProperty": { {{Own}}, "f64Value": -80 } }""", "0/100")]
+    [InlineData($$"""{ "SetProperty": { {{Own}}, "valueType": "Int", "intValue": 50 } }""", "100/100")]
+    [InlineData($$"""{ "SetProperty": { {{Own}}, "setType": "Set", "f64Value": 20.5 } }""", "20.5/100")]
+    [InlineData($$"""{ "SetProperty": { {{Own}}, "setType": "SetMax", "f64Value": 150 } }""", "70/150")]
+    [InlineData("""{ "SetProperty": { "targetId": 99, "propertyKey": "Attack_AD", "f64Value": 20 } }""", "70/100")]
+    [InlineData($$"""{ "SetPropertyMaxForSelf": { {{Number}}: 50 } }""", "150/150")]
+    [InlineData($$"""{ "ResetProperty": { {{Own}}, "resetType": "ReMax" } }""", "100/100")]
+    [InlineData($$"""{ "Buff50900": { "propertyKey": "Attack_AD", "intValue": 20, "time": 0.1 } }""", "120/120 100/100")]
+    [InlineData("""{ "Buff50702": { "buffLevelResult": 10 } }""", "119/119")]
+    [InlineData("""{ "Buff50901": { "propertyKey": "Attack_AD", "buffLevelResult": 5 } }""", "105/105 110/110 115/115")]
+    [InlineData("""{ "Buff51001": { "propertyKey": "Attack_AD", "buffLevelResult": 5 } }""", "105/105 110/110 115/115")]
+    public void ATreeChangesAValue(string task, string expected)
+    {
+        var world = new TreeWorld($$"""
+            { "root": { "Sequencer": [{ "GetSelfEntityID": { "targetID": "$_self" } }, {{task}}] } }
+            """);
+        var unit = world.World.Entities.CreateEntity<BuffHolder>(1);
+        unit.EntityViewModel!.Set(HeroProperty.Hp, 25, 100);
+        unit.EntityViewModel.Set(HeroProperty.AttackAD, 70, 100);
+        world.Tactics.ExecuteTree(unit, unit, 1);
+
+        List<string> values = [];
+        for (var i = 0; i < 3; i++, world.Step())
+            values.Add($"{unit.GetProperty(HeroProperty.AttackAD)}/{unit.GetPropertyMax(HeroProperty.AttackAD)}");
+        Assert.Equal(expected, string.Join(' ', values.Distinct()));
+    }
+}

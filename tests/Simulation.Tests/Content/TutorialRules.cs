@@ -1,0 +1,30 @@
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Tests.Content;
+
+/// <summary>The tutorial lets new players complete groups of heroes, so some heroes can't change their fetters.</summary>
+internal static class TutorialRules
+{
+    private static readonly Dictionary<int, int[]> Members = new()
+    {
+        [5101] = [1207, 1209, 1214, 1217, 1230],
+        [5103] = [1206, 1208, 1215, 20010, 20011, 20017],
+    };
+
+    private static readonly Dictionary<int, int[]> Strangers = new()
+    {
+        [5101] = [1215],
+        [5103] = [1318, 20006],
+    };
+
+    private static readonly Dictionary<int, int> Friends = new() { [1318] = 1219, [20004] = 20007 };
+
+    public static IEnumerable<string> Check(ContentTables content) => content.Check<DRHero>(
+        ("The tutorial needs it in its fetter", row => Members.All(group =>
+            !group.Value.Contains(row.Id) || row.Fetter.Contains(group.Key))),
+        ("The tutorial needs it outside of a fetter", row => !Strangers.Any(group =>
+            group.Value.Contains(row.Id) && row.Fetter.Contains(group.Key))),
+        ("The tutorial needs it to share a fetter with its friend", row =>
+            !Friends.TryGetValue(row.Id, out int friend)
+            || content.Find<DRHero>(friend)!.Fetter.Intersect(row.Fetter).Any()));
+}

@@ -21,7 +21,7 @@ public partial class HeroEntity : TargetEntity
     private const int GeneralEntityId = 1000;
 
     // The order decides in which order a hero's abilities are made and run.
-    protected static readonly Type[] Comps =
+    private static readonly Type[] Comps =
     [
         typeof(TransformComponent),
         typeof(HPComponent),

@@ -13,12 +13,8 @@ public sealed class EffectComponent : BaseComponent
     public int CreateEffect(DREffectData? row, bool followParentPoint, bool followParentRotation) =>
         row is null
             ? 0
-            : CreateEffect(new BattleEffectData
+            : CreateEffect(Own(row, EffectType.NormalEffect) with
             {
-                EffectData = row,
-                EffectType = EffectType.NormalEffect,
-                ParentEntity = Entity,
-                FollowEntity = Entity,
                 EffectPointKey = row.EffectPointName,
                 FollowParentPoint = followParentPoint,
                 FollowParentRotation = followParentRotation,
@@ -28,13 +24,17 @@ public sealed class EffectComponent : BaseComponent
     public int CreateEffect(DREffectData? row, Vector3d position, F64 deg) =>
         row is null
             ? 0
-            : CreateEffect(new BattleEffectData
+            : CreateEffect(Own(row, EffectType.FixedPointEffect) with
             {
-                EffectData = row,
-                EffectType = EffectType.FixedPointEffect,
-                ParentEntity = Entity,
-                FollowEntity = Entity,
                 FixedEffectPoint = position,
                 FixedEffectRotation = deg,
             });
+
+    private BattleEffectData Own(DREffectData row, EffectType type) => new()
+    {
+        EffectData = row,
+        EffectType = type,
+        ParentEntity = Entity,
+        FollowEntity = Entity,
+    };
 }

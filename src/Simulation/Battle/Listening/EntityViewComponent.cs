@@ -13,5 +13,10 @@ public sealed class EntityViewComponent : BaseComponent
         Entity.World.Listener.EntityRemoved(Entity);
     }
 
-    public override void OnDispose() => Entity.World.Listener.EntityRemoved(Entity);
+    /// <summary>Who has died already is gone from sight.</summary>
+    public override void OnDispose()
+    {
+        if (Entity.IsSurvival)
+            Entity.World.Listener.EntityRemoved(Entity);
+    }
 }

@@ -115,11 +115,6 @@ public partial class HeroEntity : TargetEntity
         transform.newForward = forward;
     }
 
-    /// <summary>Turns the hero towards another entity and returns the direction in which it looks.</summary>
-    public Vector3d LookAt(BaseEntity target)
-    {
-        var direction = (target.transform.position - transform.position).normalized;
-        SetRotationLookTarget(direction);
-        return direction;
-    }
+    public void LookAt(BaseEntity target) =>
+        SetRotationLookTarget((target.transform.position - transform.position).normalized);
 }

@@ -17,7 +17,13 @@ public sealed class Buff22141 : BaseBuffAction
     protected override void OnBegin()
     {
         World.EntitySystem!.FindAllFriend(OwnerEntity, _friends);
-        _friend = _friends.FindLast(friend => friend != OwnerEntity);
+        _friend = null;
+        foreach (var friend in _friends)
+        {
+            if (friend != OwnerEntity)
+                _friend = friend;
+        }
+
         _increase = OwnerEntity.GetProperty(HeroProperty.AttackSpeed) * BuffLevelResult.Value / 100;
         Change(-_increase);
         if (_friend is not null)

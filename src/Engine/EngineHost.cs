@@ -33,7 +33,7 @@ public sealed class EngineHost : IDisposable
         Routines = new Routines(Clock, Log);
         Tweens = new Tweens(Clock, Log);
         Assets = new AssetLibrary(options.ContentFolders, Log);
-        Sounds = new SoundEvents(options.SoundDevice, Log);
+        Sounds = new SoundEvents(Log);
         Web = new WebClient(options.WebHandler, MainThread, Routines);
         Analytics = new Recorder("Analytics", Log);
         CrashReports = new Recorder("Crash reports", Log);
@@ -79,7 +79,6 @@ public sealed class EngineHost : IDisposable
         Scenes.LateUpdate();
         Log.Guard(() => LayoutDue?.Invoke());
         Routines.EndFrame();
-        Sounds.Update(Clock.UnscaledDeltaTime);
     });
 
     /// <summary>Runs frame after frame until the window closes or somebody quits, and then ends the engine.</summary>

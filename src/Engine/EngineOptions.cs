@@ -2,7 +2,6 @@
 using System.Reflection;
 #endif
 using Hexbond.Engine.Logging;
-using Hexbond.Engine.Sound;
 
 namespace Hexbond.Engine;
 
@@ -31,9 +30,6 @@ public sealed class EngineOptions
 
     /// <summary>Hears the log from its first entry on.</summary>
     public Action<LogEntry>? LogSink { get; init; }
-
-    /// <summary>What makes the sounds; nothing is heard without one.</summary>
-    public ISoundDevice? SoundDevice { get; init; }
 
     /// <summary>Answers web requests in place of the network.</summary>
     public HttpMessageHandler? WebHandler { get; init; }

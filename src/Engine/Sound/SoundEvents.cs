@@ -6,22 +6,20 @@ namespace Hexbond.Engine.Sound;
 public sealed class SoundEvents
 {
     private readonly HashSet<string> _unknown = [];
-    private readonly ISoundDevice? _device;
     private readonly Log _log;
 
-    internal SoundEvents(ISoundDevice? device, Log log)
-    {
-        _device = device;
-        _log = log;
-    }
+    internal SoundEvents(Log log) => _log = log;
 
     /// <summary>Raised for all that is asked of any sound, heard or not.</summary>
     public event Action<SoundCall>? Called;
 
+    /// <summary>What makes the sounds; nothing is heard without one.</summary>
+    public ISoundDevice? Device { get; set; }
+
     public SoundEvent Create(string path)
     {
-        ISoundVoice? voice = _device?.Create(path);
-        if (_device is not null && voice is null && _unknown.Add(path))
+        ISoundVoice? voice = Device?.Create(path);
+        if (Device is not null && voice is null && _unknown.Add(path))
             _log.Warning($"There is no sound '{path}'.");
         return new SoundEvent(this, path, voice);
     }
@@ -35,6 +33,4 @@ public sealed class SoundEvents
     }
 
     internal void Note(SoundCall call) => Called?.Invoke(call);
-
-    internal void Update(float seconds) => _device?.Update(seconds);
 }

@@ -1,0 +1,74 @@
+using Hexbond.Engine.Sound.Playing;
+using Hexbond.Engine.Sound.Synthesis;
+
+namespace Hexbond.Engine.Sound.Music;
+
+/// <summary>
+/// Plays a tune into a recording, a beat at a time, so that it can be heard long before it is finished.
+/// </summary>
+internal sealed class TuneRecorder(Tune tune)
+{
+    private const float Accent = 1.35f;
+    private const double Looseness = 0.006; // seconds that a player may be late
+    private const float RingingSeconds = 5; // how long notes go on after the last beat, at most
+
+    private readonly Dictionary<(SoundRecipe, Note), float[]> _played = [];
+    private readonly Random _random = new(1);
+    private readonly double _framesOfBeat = 60.0 / tune.Tempo * Recording.Rate;
+
+    /// <summary>The recording, which goes on growing in the background.</summary>
+    public Recording Begin()
+    {
+        int end = (int)(tune.Length * _framesOfBeat);
+        var recording = new Recording(end + (int)(RingingSeconds * Recording.Rate), tune.Repeats ? end : 0);
+        Task.Run(() => Play(recording));
+        return recording;
+    }
+
+    private void Play(Recording recording)
+    {
+        var reverb = new Reverb();
+        // What was played already but sounds later: as long as the longest note may be.
+        float[] ahead = new float[0];
+        int next = 0;
+        for (int beat = 0; recording.Finished < recording.Length; beat++)
+        {
+            int begin = recording.Finished;
+            int end = Math.Min(recording.Length, (int)((beat + 1) * _framesOfBeat));
+            for (; next < tune.Notes.Count && tune.Notes[next].Begin < beat + 1; next++)
+                Add(ref ahead, tune.Notes[next], begin);
+            int count = 2 * (end - begin);
+            if (ahead.Length < count)
+                Array.Resize(ref ahead, count);
+            Span<float> finished = ahead.AsSpan(0, count);
+            reverb.AddTo(finished, tune.Room);
+            recording.Append(finished);
+            ahead = ahead[count..];
+        }
+    }
+
+    private void Add(ref float[] ahead, TuneNote note, int begin)
+    {
+        TuneVoice voice = note.Voice;
+        float[] samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
+        int at = 2 * Math.Max(0, (int)(note.Begin * _framesOfBeat + _random.NextDouble() * Looseness * Recording.Rate) - begin);
+        if (ahead.Length < at + samples.Length)
+            Array.Resize(ref ahead, at + samples.Length);
+        float volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
+        float left = volume * MathF.Min(1, 1 - voice.Pan), right = volume * MathF.Min(1, 1 + voice.Pan);
+        Span<float> there = ahead.AsSpan(at);
+        for (int i = 0; i < samples.Length; i += 2)
+        {
+            there[i] += left * samples[i];
+            there[i + 1] += right * samples[i + 1];
+        }
+    }
+
+    /// <summary>Plays each note once and remembers it: tunes repeat themselves a lot.</summary>
+    private float[] Play(SoundRecipe instrument, Note note)
+    {
+        if (!_played.TryGetValue((instrument, note), out float[]? samples))
+            _played[(instrument, note)] = samples = instrument.Play(note);
+        return samples;
+    }
+}

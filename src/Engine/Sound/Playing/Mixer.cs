@@ -1,0 +1,50 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Logging;
+
+namespace Hexbond.Engine.Sound.Playing;
+
+/// <summary>
+/// Plays the sounds that are written under "sounds/" and mixes them into one stream, which a machine's speakers, a file
+/// or a test takes from it.
+/// </summary>
+public sealed class Mixer(AssetLibrary assets, Log log) : ISoundDevice
+{
+    private const float Headroom = 0.6f; // below this, sounds add up as they are; above, loud moments are softened
+
+    private readonly SoundShelf _shelf = new(assets, log);
+    private readonly List<Playback> _playing = [];
+
+    public ISoundVoice? Create(string path) => _shelf.Find(path) is { } source ? new MixerVoice(this, source) : null;
+
+    /// <summary>Writes the next moment of everything that plays; called from the thread that feeds the speakers.</summary>
+    /// <param name="stereo">Left and right by turns, <see cref="Recording.Rate"/> of each a second.</param>
+    public void Fill(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (_playing)
+        {
+            for (int i = _playing.Count - 1; i >= 0; i--)
+            {
+                _playing[i].AddTo(stereo);
+                if (_playing[i].IsOver)
+                    _playing.RemoveAt(i);
+            }
+        }
+        foreach (ref float sample in stereo)
+            sample = Soften(sample);
+    }
+
+    internal Playback Play(SoundSource source)
+    {
+        var playback = new Playback(source.Record());
+        lock (_playing)
+            _playing.Add(playback);
+        return playback;
+    }
+
+    private static float Soften(float sample)
+    {
+        float over = MathF.Abs(sample) - Headroom;
+        return over <= 0 ? sample : MathF.CopySign(Headroom + (1 - Headroom) * MathF.Tanh(over / (1 - Headroom)), sample);
+    }
+}

@@ -1,0 +1,61 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Logging;
+using Hexbond.Engine.Markup;
+using Hexbond.Engine.Sound.Music;
+using Hexbond.Engine.Sound.Synthesis;
+
+namespace Hexbond.Engine.Sound.Playing;
+
+/// <summary>
+/// Finds what is written for an event path. "event:/Level/Fight" is the tune "sounds/Level/Fight.tune" or, when there
+/// is none, the sound "Fight" of the sheet "sounds/Level.xml".
+/// </summary>
+public sealed class SoundShelf
+{
+    private const string Events = "event:/";
+    private const string Root = "sounds/";
+    private readonly AssetLibrary _assets;
+    private readonly Log _log;
+    private readonly HashSet<string> _damaged = [];
+
+    public SoundShelf(AssetLibrary assets, Log log)
+    {
+        (_assets, _log) = (assets, log);
+        assets.AddKind(file => SoundReader.Read(MarkupFile.Read(file)), ".xml");
+        assets.AddKind(file => new TuneReader(FindInstrument, FindTune).Read(file.ReadText()), ".tune");
+    }
+
+    /// <summary>Null when nothing is written for the path, or when that is damaged; the log then says what is wrong.</summary>
+    public SoundSource? Find(string path)
+    {
+        if (!path.StartsWith(Events, StringComparison.Ordinal) || _damaged.Contains(path))
+            return null;
+        string name = path[Events.Length..];
+        try
+        {
+            return FindTune(name) ?? (SoundSource?)FindSound(name);
+        }
+        catch (AssetException exception)
+        {
+            _damaged.Add(path);
+            _log.Error(exception.Message);
+            return null;
+        }
+    }
+
+    private static (string Sheet, string Name) Split(string name)
+    {
+        int slash = name.LastIndexOf('/');
+        return slash < 0 ? ("", name) : (name[..slash], name[(slash + 1)..]);
+    }
+
+    private Tune? FindTune(string name) => _assets.Has<Tune>(Root + name) ? _assets.Load<Tune>(Root + name) : null;
+
+    private SoundRecipe? FindSound(string path)
+    {
+        (string sheet, string name) = Split(path);
+        return _assets.Has<SoundSheet>(Root + sheet) ? _assets.Load<SoundSheet>(Root + sheet)!.Find(name) : null;
+    }
+
+    private SoundRecipe? FindInstrument(string name) => FindSound("Instruments/" + name);
+}

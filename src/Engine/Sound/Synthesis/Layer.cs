@@ -1,0 +1,105 @@
+using Hexbond.Engine.Sound.Playing;
+
+namespace Hexbond.Engine.Sound.Synthesis;
+
+/// <summary>One part of a sound, such as the ring of a blade or the air that it cuts.</summary>
+internal sealed class Layer(IGenerator generator)
+{
+    private const int Step = 32; // samples between two looks at what glides
+
+    public required Envelope Envelope { get; init; }
+
+    /// <summary>Seconds after the beginning of the sound.</summary>
+    public float At { get; init; }
+    public float Volume { get; init; } = 1;
+
+    /// <summary>From -1, left, to 1, right.</summary>
+    public float Pan { get; init; }
+
+    /// <summary>How far left and right differ, in hundredths of a half tone; 0 for a single voice.</summary>
+    public float Width { get; init; }
+
+    /// <summary>In multiples of the note.</summary>
+    public Sweep Pitch { get; init; } = new(1);
+
+    /// <summary>What is higher than this is taken away; null for nothing.</summary>
+    public Sweep? Below { get; init; }
+
+    /// <summary>What is lower than this is taken away; null for nothing.</summary>
+    public Sweep? Above { get; init; }
+    public float Peak { get; init; } = 0.7f;
+
+    /// <summary>Seconds in which pitch and filters glide; 0 for as long as the layer lasts.</summary>
+    public float Glide { get; init; }
+
+    /// <summary>How rough it sounds; 0 for clean.</summary>
+    public float Drive { get; init; }
+
+    /// <summary>How often it sounds, and after how many seconds again.</summary>
+    public int Times { get; init; } = 1;
+    public float Every { get; init; } = 0.1f;
+
+    /// <summary>How much each time differs from the others in pitch, moment and volume, from 0 to 1.</summary>
+    public float Stray { get; init; }
+
+    public float SecondsFor(Note note) => At + (Times - 1 + Stray) * Every + Envelope.SecondsFor(note);
+
+    public void AddTo(Span<float> stereo, Note note)
+    {
+        var random = new Random(HashCode.Combine(note.Take, 7));
+        for (int i = 0; i < Times; i++)
+        {
+            float late = At + (i + Stray * random.NextSingle()) * Every;
+            float higher = 1 + Stray * (random.NextSingle() - 0.5f);
+            float volume = Volume * note.Strength * (1 - Stray * random.NextSingle());
+            AddOnce(stereo[(2 * (int)(late * Recording.Rate))..], note with { Pitch = note.Pitch * higher, Take = note.Take + 31 * i }, volume);
+        }
+    }
+
+    private void AddOnce(Span<float> stereo, Note note, float volume)
+    {
+        float left = volume * MathF.Min(1, 1 - Pan), right = volume * MathF.Min(1, 1 + Pan);
+        if (Width == 0)
+        {
+            Add(stereo, note, left, right);
+            return;
+        }
+        float apart = MathF.Pow(2, Width / 2400);
+        Add(stereo, note with { Pitch = note.Pitch * apart }, left, 0);
+        Add(stereo, note with { Pitch = note.Pitch / apart, Take = note.Take + 7919 }, 0, right);
+    }
+
+    private void Add(Span<float> stereo, Note note, float left, float right)
+    {
+        float[] samples = new float[(int)(Envelope.SecondsFor(note) * Recording.Rate)];
+        float glide = Glide == 0 ? 1 : samples.Length / (Glide * Recording.Rate);
+        generator.Make(samples, share => note.Pitch * Pitch.At(share * glide), new Random(note.Take));
+        Cut(samples, glide);
+        Envelope.Shape(samples, note);
+        for (int i = 0; i < samples.Length && 2 * i < stereo.Length; i++)
+        {
+            float sample = Drive == 0 ? samples[i] : MathF.Tanh(samples[i] * (1 + Drive));
+            stereo[2 * i] += sample * left;
+            stereo[2 * i + 1] += sample * right;
+        }
+    }
+
+    private void Cut(Span<float> samples, float glide)
+    {
+        Filter below = default, again = default, above = default;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            if (i % Step == 0)
+            {
+                float share = glide * i / samples.Length;
+                below.Tune(Below?.At(share) ?? 0, Peak);
+                again.Tune(Below?.At(share) ?? 0, 0.7f);
+                above.Tune(Above?.At(share) ?? 0, Peak);
+            }
+            if (Below is not null)
+                samples[i] = again.KeepBelow(below.KeepBelow(samples[i]));
+            if (Above is not null)
+                samples[i] = above.KeepAbove(samples[i]);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Hexbond.Engine.Sound.Playing;
+
+namespace Hexbond.Engine.Sound.Synthesis;
+
+/// <summary>Air, sand, breath; or, with few grains a second, sparks and drops.</summary>
+internal sealed class Noise : IGenerator
+{
+    /// <summary>Single ticks a second; 0 for steady noise.</summary>
+    public float Grains { get; init; }
+
+    public void Make(Span<float> samples, Func<float, float> pitch, Random random)
+    {
+        float chance = Grains / Recording.Rate;
+        foreach (ref float sample in samples)
+        {
+            if (Grains == 0 || random.NextSingle() < chance)
+                sample = random.NextSingle() * 2 - 1;
+        }
+    }
+}

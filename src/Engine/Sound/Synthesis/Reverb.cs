@@ -1,0 +1,66 @@
+using Hexbond.Engine.Sound.Playing;
+
+namespace Hexbond.Engine.Sound.Synthesis;
+
+/// <summary>
+/// The room around a sound: eight echoes of different lengths that feed each other and lose their brightness, after
+/// two short ones that blur what comes in.
+/// </summary>
+internal sealed class Reverb
+{
+    public const float Seconds = 1.8f; // until nothing is left of a sound
+
+    private const int Count = 8;
+    private const float Dullness = 0.35f;
+    private static readonly int[] Lengths = [1423, 1637, 1879, 2053, 2293, 2531, 2789, 3109];
+    private readonly float[][] _lines = [.. Lengths.Select(length => new float[length])];
+    private readonly float[] _keep = [.. Lengths.Select(length => MathF.Pow(0.001f, length / (Seconds * Recording.Rate)))];
+    private readonly float[] _dull = new float[Count];
+    private readonly Blur[] _blurs = [new(241), new(277), new(571), new(613)];
+    private int _time;
+
+    /// <summary>Adds the room's answer to a piece of sound that follows the last piece.</summary>
+    /// <param name="share">How much of the room is heard: 0.1 a tent, 0.5 a hall.</param>
+    public void AddTo(Span<float> stereo, float share)
+    {
+        Span<float> echoes = stackalloc float[Count];
+        for (int i = 0; i < stereo.Length; i += 2, _time++)
+        {
+            float left = _blurs[2].Next(_blurs[0].Next(stereo[i])), right = _blurs[3].Next(_blurs[1].Next(stereo[i + 1]));
+            float sum = 0;
+            for (int line = 0; line < Count; line++)
+            {
+                float end = _lines[line][_time % Lengths[line]];
+                _dull[line] = float.Lerp(end, _dull[line], Dullness);
+                echoes[line] = _dull[line] * _keep[line];
+                sum += echoes[line];
+            }
+            float toLeft = 0, toRight = 0;
+            for (int line = 0; line < Count; line += 2)
+            {
+                toLeft += echoes[line];
+                toRight += echoes[line + 1];
+                _lines[line][_time % Lengths[line]] = left + echoes[line] - sum * 2 / Count;
+                _lines[line + 1][_time % Lengths[line + 1]] = right + echoes[line + 1] - sum * 2 / Count;
+            }
+            stereo[i] += share * toLeft;
+            stereo[i + 1] += share * toRight;
+        }
+    }
+
+    /// <summary>Spreads a sound over a moment and keeps all its tones.</summary>
+    private sealed class Blur(int length)
+    {
+        private const float Share = 0.6f;
+        private readonly float[] _line = new float[length];
+        private int _time;
+
+        public float Next(float sample)
+        {
+            ref float kept = ref _line[_time++ % length];
+            float late = kept - Share * sample;
+            kept = sample + Share * late;
+            return late;
+        }
+    }
+}

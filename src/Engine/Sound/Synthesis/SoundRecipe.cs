@@ -1,0 +1,101 @@
+using Hexbond.Engine.Sound.Playing;
+
+namespace Hexbond.Engine.Sound.Synthesis;
+
+/// <summary>
+/// A sound as it is written: layers that sound together. All recipes come out equally loud, whatever their layers do;
+/// <see cref="Volume"/> says how much one stands out.
+/// </summary>
+internal sealed class SoundRecipe : SoundSource
+{
+    private const float UsualLoudness = -20;
+    private const float HighestPeak = 0.8f;
+    private const float Silence = 0.0003f;
+
+    private readonly Lazy<float> _level;
+    private readonly Lazy<Task<Recording>>[] _takes;
+
+    public SoundRecipe(IReadOnlyList<Layer> layers, int takes)
+    {
+        Layers = layers;
+        _level = new Lazy<float>(FindLevel);
+        _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<Recording>>(() => Task.Run(() => Make(take))))];
+    }
+
+    public IReadOnlyList<Layer> Layers { get; }
+    public float Volume { get; init; } = 1;
+    public Note Note { get; init; }
+
+    /// <summary>How much of the room is heard around it.</summary>
+    public float Room { get; init; }
+
+    /// <summary>Seconds after which it begins anew, until it is stopped; 0 for a sound that ends.</summary>
+    public float Loop { get; init; }
+
+    /// <summary>What it turns into when the game changes a parameter.</summary>
+    public SoundChange? Change { get; init; }
+
+    /// <summary>Plays the recipe as an instrument, without a room.</summary>
+    public float[] Play(Note note)
+    {
+        float[] stereo = Mix(note, 0);
+        Scale(stereo, _level.Value);
+        return stereo;
+    }
+
+    internal override SoundSource? AfterChange(string parameter, float value)
+        => Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
+
+    internal override Task<Recording> Record() => _takes[Random.Shared.Next(_takes.Length)].Value;
+
+    private Recording Make(int take)
+    {
+        // What is done again is never done quite alike.
+        float higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.5f / 12);
+        float[] stereo = Mix(Note with { Pitch = Note.Pitch * higher, Take = take }, Room > 0 ? Reverb.Seconds : 0);
+        if (Room > 0)
+            new Reverb().AddTo(stereo, Room);
+        Scale(stereo, LevelOf(stereo) * Volume);
+        var recording = new Recording(LengthOf(stereo) / 2, (int)(Loop * Recording.Rate));
+        recording.Append(stereo.AsSpan(0, 2 * recording.Length));
+        return recording;
+    }
+
+    private float[] Mix(Note note, float extraSeconds)
+    {
+        float seconds = Layers.Max(layer => layer.SecondsFor(note)) + extraSeconds;
+        float[] stereo = new float[2 * (int)(seconds * Recording.Rate)];
+        foreach (Layer layer in Layers)
+            layer.AddTo(stereo, note);
+        return stereo;
+    }
+
+    private float FindLevel()
+    {
+        float[] stereo = Mix(Note, 0);
+        return LevelOf(stereo) * Volume;
+    }
+
+    private static float LevelOf(ReadOnlySpan<float> stereo)
+    {
+        float peak = 0;
+        foreach (float sample in stereo)
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        return MathF.Min(HighestPeak / peak, MathF.Pow(10, (UsualLoudness - Loudness.Measure(stereo)) / 20));
+    }
+
+    private static void Scale(Span<float> stereo, float by)
+    {
+        foreach (ref float sample in stereo)
+            sample *= by;
+    }
+
+    /// <summary>Leaves out what nobody hears at the end.</summary>
+    private static int LengthOf(ReadOnlySpan<float> stereo)
+    {
+        int length = stereo.Length;
+        while (length > 2 && MathF.Abs(stereo[length - 1]) < Silence && MathF.Abs(stereo[length - 2]) < Silence)
+            length -= 2;
+        return length;
+    }
+}

@@ -1,13 +1,15 @@
 using System.Numerics;
+using Hexbond.Desktop.Sound;
 using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Toy;
 
-var host = new EngineHost(new EngineOptions());
+var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
 bool battle = args.Length == 0;
 var options = battle ? new WindowOptions() : new WindowOptions() { Width = 1400, Height = 1000 };
 host.Interface.WindowSize = new Vector2(options.Width, options.Height);
+using var speakers = new Speakers(host);
 using var window = new GameWindow(host, options);
 if (battle)
 {

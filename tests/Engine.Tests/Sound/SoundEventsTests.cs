@@ -11,7 +11,8 @@ public sealed class SoundEventsTests
     public void ASoundThatCantPlayIsHarmless(string machine, string path, bool valid, int warnings)
     {
         Device device = new();
-        using TestHost host = new(new EngineOptions { SoundDevice = machine == "device" ? device : null });
+        using TestHost host = new();
+        host.Engine.Sounds.Device = machine == "device" ? device : null;
         List<SoundAction> calls = [];
         host.Engine.Sounds.Called += call => calls.Add(call.Action);
 

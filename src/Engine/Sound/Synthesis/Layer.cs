@@ -5,12 +5,15 @@ namespace Hexbond.Engine.Sound.Synthesis;
 /// <summary>One part of a sound, such as the ring of a blade or the air that it cuts.</summary>
 internal sealed class Layer(IGenerator generator)
 {
-    private const int Step = 32; // samples between two looks at what glides
+    private const int Step = 32;       // samples between two looks at what glides
+    private const float Onset = 0.025f; // seconds by which ears judge what begins
 
     public required Envelope Envelope { get; init; }
 
     /// <summary>Seconds after the beginning of the sound.</summary>
     public float At { get; init; }
+
+    /// <summary>Against the other layers, as it is heard: a tick and a drum of the same volume are equally loud.</summary>
     public float Volume { get; init; } = 1;
 
     /// <summary>From -1, left, to 1, right.</summary>
@@ -76,9 +79,12 @@ internal sealed class Layer(IGenerator generator)
         generator.Make(samples, share => note.Pitch * Pitch.At(share * glide), new Random(note.Take));
         Cut(samples, glide);
         Envelope.Shape(samples, note);
+        float level = MathF.Sqrt(0.25f / (Loudness.FindHighestPower(samples, 1, Onset) + 1e-9f));
         for (int i = 0; i < samples.Length && 2 * i < stereo.Length; i++)
         {
-            float sample = Drive == 0 ? samples[i] : MathF.Tanh(samples[i] * (1 + Drive));
+            float sample = samples[i] * level;
+            if (Drive > 0)
+                sample = MathF.Tanh(sample * (1 + Drive));
             stereo[2 * i] += sample * left;
             stereo[2 * i + 1] += sample * right;
         }

@@ -10,27 +10,32 @@ public static class Loudness
 {
     private const float Moment = 0.2f; // seconds that ears take together
 
-    /// <summary>The loudest moment of a sound.</summary>
+    /// <summary>The loudest moment of a stereo sound.</summary>
     public static float Measure(ReadOnlySpan<float> stereo)
+        => 10 * MathF.Log10(FindHighestPower(stereo, 2, Moment) + 1e-12f) - 0.691f;
+
+    /// <summary>The power of the loudest moment; that of a full sine is 0.5.</summary>
+    /// <param name="sides">How many samples stand for one instant.</param>
+    internal static float FindHighestPower(ReadOnlySpan<float> samples, int sides, float seconds)
     {
-        double[] energy = new double[stereo.Length / 2 + 1];
-        for (int side = 0; side < 2; side++)
+        double[] energy = new double[samples.Length / sides + 1];
+        for (int side = 0; side < sides; side++)
         {
             var head = new Section(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
             var bass = new Section(1, -2, 1, -1.99004745483398, 0.99007225036621);
-            for (int i = 0; i < stereo.Length / 2; i++)
+            for (int i = 0; i < energy.Length - 1; i++)
             {
-                double heard = bass.Next(head.Next(stereo[2 * i + side]));
+                double heard = bass.Next(head.Next(samples[sides * i + side]));
                 energy[i + 1] += heard * heard;
             }
         }
         for (int i = 1; i < energy.Length; i++)
             energy[i] += energy[i - 1];
-        int length = (int)(Moment * Recording.Rate);
-        double loudest = energy[Math.Min(length, energy.Length - 1)];
+        int length = (int)(seconds * Recording.Rate);
+        double highest = energy[Math.Min(length, energy.Length - 1)];
         for (int i = length; i < energy.Length; i++)
-            loudest = Math.Max(loudest, energy[i] - energy[i - length]);
-        return (float)(10 * Math.Log10(loudest / length + 1e-12) - 0.691);
+            highest = Math.Max(highest, energy[i] - energy[i - length]);
+        return (float)(highest / length);
     }
 
     private struct Section(double a, double b, double c, double d, double e)

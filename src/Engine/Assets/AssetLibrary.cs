@@ -35,6 +35,15 @@ public sealed class AssetLibrary
     public bool Has<T>(string path) where T : class =>
         FindElsewhere<T>(path) is not null || (_kinds.TryGetValue(typeof(T), out Kind? kind) && FindFile(kind, path) is not null);
 
+    /// <summary>The paths of all files of a kind below a folder.</summary>
+    public IEnumerable<string> List<T>(string folder) where T : class =>
+        from root in _folders
+        where Directory.Exists(root + folder)
+        from file in Directory.EnumerateFiles(root + folder, "*", SearchOption.AllDirectories)
+        from extension in _kinds[typeof(T)].Extensions
+        where file.EndsWith(extension, StringComparison.Ordinal)
+        select file[root.Length..^extension.Length].Replace(Path.DirectorySeparatorChar, '/');
+
     public T? Load<T>(string path) where T : class
     {
         if (_loaded.TryGetValue((typeof(T), path), out Loaded? loaded))

@@ -3,6 +3,8 @@ using Hexbond.Engine.Assets;
 using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Markup;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Sound.Music;
+using Hexbond.Engine.Sound.Synthesis;
 
 namespace Hexbond.Engine.Templates;
 
@@ -21,7 +23,7 @@ public sealed class TemplateShelf
     }
 
     /// <summary>
-    /// Reads the files of everything that stands in the scenes again. Only what was edited changes: texts and switches
+    /// Reads the files of everything that stands in the scenes again, and those of sounds when they are next played. Only what was edited changes: texts and switches
     /// that the game has set since stay. A file with a fault leaves one message and its window as it was.
     /// </summary>
     public void Reload()
@@ -30,6 +32,8 @@ public sealed class TemplateShelf
         _host.Assets.Forget<SpriteSheet>();
         _host.Assets.Forget<Sprite>();
         _host.Assets.Forget<SceneObject>();
+        _host.Assets.Forget<SoundSheet>();
+        _host.Assets.Forget<Tune>();
         foreach (IGrouping<string, TemplateOrigin> same in _host.Scenes.FindAll<TemplateOrigin>(includeInactive: true)
             .GroupBy(origin => origin.Version.Path))
         {

@@ -22,5 +22,5 @@ internal sealed class Tune : SoundSource
     /// <summary>Whether it begins anew at its end.</summary>
     public bool Repeats { get; init; } = true;
 
-    internal override Task<Recording> Record() => _recording.Value;
+    public override Task<Recording> Record() => _recording.Value;
 }

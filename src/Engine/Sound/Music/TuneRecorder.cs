@@ -29,11 +29,10 @@ internal sealed class TuneRecorder(Tune tune)
     {
         var reverb = new Reverb();
         // What was played already but sounds later: as long as the longest note may be.
-        float[] ahead = new float[0];
+        float[] ahead = [];
         int next = 0;
-        for (int beat = 0; recording.Finished < recording.Length; beat++)
+        for (int beat = 0, begin = 0; begin < recording.Length; beat++)
         {
-            int begin = recording.Finished;
             int end = Math.Min(recording.Length, (int)((beat + 1) * _framesOfBeat));
             for (; next < tune.Notes.Count && tune.Notes[next].Begin < beat + 1; next++)
                 Add(ref ahead, tune.Notes[next], begin);
@@ -44,6 +43,7 @@ internal sealed class TuneRecorder(Tune tune)
             reverb.AddTo(finished, tune.Room);
             recording.Append(finished);
             ahead = ahead[count..];
+            begin = end;
         }
     }
 

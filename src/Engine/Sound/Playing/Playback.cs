@@ -24,27 +24,29 @@ internal sealed class Playback(Task<Recording> recording)
             IsOver = recording.IsCompleted || _fade > 0;
             return;
         }
-        Recording samples = recording.Result;
+        Recording source = recording.Result;
+        ReadOnlySpan<short> samples = source.Samples;
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)
         {
+            if (_frame == source.LoopLength && _frame > 0 && Loops)
+                (_frame, _hasLooped) = (0, true);
             // When the maker is late, the sound waits for it.
-            if (_frame >= samples.Finished && _frame < samples.Length)
+            if (2 * _frame >= samples.Length)
                 return;
-            AddFrame(samples, ref stereo[i], ref stereo[i + 1]);
+            Add(samples, _frame, ref stereo[i], ref stereo[i + 1]);
+            if (_hasLooped && _frame < source.LoopLength)
+                Add(samples, _frame + source.LoopLength, ref stereo[i], ref stereo[i + 1]);
+            _frame++;
+            _volume -= _fade;
+            IsOver = _volume <= 0 || _frame == source.Length;
         }
     }
 
-    private void AddFrame(Recording samples, ref float left, ref float right)
+    private void Add(ReadOnlySpan<short> samples, int frame, ref float left, ref float right)
     {
-        if (_frame == samples.LoopLength && samples.LoopLength > 0 && Loops)
-            (_frame, _hasLooped) = (0, true);
-        if (_frame < samples.Length)
-            samples.AddTo(ref left, ref right, _frame, _volume);
-        int ringing = _frame + samples.LoopLength;
-        if (_hasLooped && _frame < samples.LoopLength && ringing < samples.Finished)
-            samples.AddTo(ref left, ref right, ringing, _volume);
-        _frame++;
-        _volume -= _fade;
-        IsOver = _volume <= 0 || _frame >= samples.Length;
+        if (2 * frame >= samples.Length)
+            return;
+        left += samples[2 * frame] * (_volume / short.MaxValue);
+        right += samples[2 * frame + 1] * (_volume / short.MaxValue);
     }
 }

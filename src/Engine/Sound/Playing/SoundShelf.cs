@@ -14,9 +14,10 @@ public sealed class SoundShelf
 {
     private const string Events = "event:/";
     private const string Root = "sounds/";
+    private const string Instruments = "Instruments";
     private readonly AssetLibrary _assets;
     private readonly Log _log;
-    private readonly HashSet<string> _damaged = [];
+    private readonly HashSet<string> _faults = [];
 
     public SoundShelf(AssetLibrary assets, Log log)
     {
@@ -25,10 +26,19 @@ public sealed class SoundShelf
         assets.AddKind(file => new TuneReader(FindInstrument, FindTune).Read(file.ReadText()), ".tune");
     }
 
+    /// <summary>The event paths of everything that is written.</summary>
+    public IEnumerable<string> Paths
+        => _assets.List<SoundSheet>(Root).Where(sheet => sheet != Root + Instruments)
+            .SelectMany(sheet => _assets.Load<SoundSheet>(sheet)!.Names.Select(name => $"{sheet}/{name}"))
+            .Concat(_assets.List<Tune>(Root))
+            .Select(path => Events + path[Root.Length..])
+            .Distinct()
+            .Order(StringComparer.Ordinal);
+
     /// <summary>Null when nothing is written for the path, or when that is damaged; the log then says what is wrong.</summary>
     public SoundSource? Find(string path)
     {
-        if (!path.StartsWith(Events, StringComparison.Ordinal) || _damaged.Contains(path))
+        if (!path.StartsWith(Events, StringComparison.Ordinal))
             return null;
         string name = path[Events.Length..];
         try
@@ -37,8 +47,8 @@ public sealed class SoundShelf
         }
         catch (AssetException exception)
         {
-            _damaged.Add(path);
-            _log.Error(exception.Message);
+            if (_faults.Add(exception.Message))
+                _log.Error(exception.Message);
             return null;
         }
     }
@@ -57,5 +67,5 @@ public sealed class SoundShelf
         return _assets.Has<SoundSheet>(Root + sheet) ? _assets.Load<SoundSheet>(Root + sheet)!.Find(name) : null;
     }
 
-    private SoundRecipe? FindInstrument(string name) => FindSound("Instruments/" + name);
+    private SoundRecipe? FindInstrument(string name) => FindSound($"{Instruments}/{name}");
 }

@@ -43,10 +43,10 @@ internal sealed class SoundRecipe : SoundSource
         return stereo;
     }
 
+    public override Task<Recording> Record() => _takes[Random.Shared.Next(_takes.Length)].Value;
+
     internal override SoundSource? AfterChange(string parameter, float value)
         => Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
-
-    internal override Task<Recording> Record() => _takes[Random.Shared.Next(_takes.Length)].Value;
 
     private Recording Make(int take)
     {

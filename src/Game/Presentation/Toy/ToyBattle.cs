@@ -4,6 +4,7 @@ using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Meshes;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Sound;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Figures;
@@ -22,6 +23,7 @@ public sealed class ToyBattle : Component
     private readonly List<ToyFighter> _fighters = [];
     private FigureFactory _figures = null!;
     private ToyPanels _panels = null!;
+    private SoundEvent _music = null!;
 
     public int Round { get; private set; }
 
@@ -53,6 +55,7 @@ public sealed class ToyBattle : Component
             default:
                 Effects.Play("Slash", striker.Transform.Position + towards * 0.9f + new Vector3(0, 1.1f, 0), striker.Look.Steel,
                     heading: striker.Transform.LocalEulerAngles.Y);
+                striker.PlaySound("hit");
                 Hit(enemy, harm, "Hit", Colour.White);
                 break;
         }
@@ -84,7 +87,15 @@ public sealed class ToyBattle : Component
         _ = new BoardScene(Host);
         _panels = new ToyPanels(Host, new Portraits(Host, _figures));
         Effects.Play("Petals", BoardPlan.Centre + new Vector3(0, 4, 0), Colour.White);
+        _music = Host.Sounds.Create("event:/Level/Fight");
+        _music.Start();
         Host.Routines.Start(Play(), Owner);
+    }
+
+    protected override void OnDestroy()
+    {
+        _music.Stop(StopMode.AllowFadeOut);
+        _music.Release();
     }
 
     protected override void OnLateUpdate() => _panels.Follow();
@@ -103,6 +114,8 @@ public sealed class ToyBattle : Component
                 Add(hero, false);
             _panels.Begin(Round, _fighters);
             yield return Wait.Until(() => IsWon);
+            bool isOurs = _fighters.Exists(one => one.IsAlive && one.IsOurs);
+            Host.Sounds.PlayOnce(isOurs ? "event:/Result/Small win" : "event:/Result/Small lost");
             yield return Wait.Seconds(5);
         }
     }
@@ -127,6 +140,7 @@ public sealed class ToyBattle : Component
 
     private void Shoot(ToyFighter from, ToyFighter to, Action arrived)
     {
+        from.PlaySound("shot");
         SceneObject shot = Host.Scenes.Create("Shot", Owner);
         shot.Transform.Position = from.Transform.Position + new Vector3(0, 1.2f, 0);
         bool isArrow = from.Look.Clips == "Bow";
@@ -136,7 +150,11 @@ public sealed class ToyBattle : Component
         {
             Goal = to.Transform,
             Trail = Effects.Play(isArrow ? "Trail" : "Orb", Vector3.Zero, from.Look.Gem, shot),
-            Arrived = arrived,
+            Arrived = () =>
+            {
+                from.PlaySound("hit");
+                arrived();
+            },
         });
     }
 

@@ -34,7 +34,11 @@ internal sealed class ToyCard : Component
         SkillB.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Toy/{fighter.Hero.Figure}B");
     }
 
-    protected override void OnCreate() => Owner.Get<Button>()!.Clicked += () => _fighter?.FillMana();
+    protected override void OnCreate() => Owner.Get<Button>()!.Clicked += () =>
+    {
+        Host.Sounds.PlayOnce("event:/UI/ButtonClick");
+        _fighter?.FillMana();
+    };
 
     protected override void OnUpdate()
     {

@@ -14,6 +14,7 @@ internal sealed class ToyFighter : Component
     private const float Speed = 3.4f;
     private const float Elbow = 1.7f; // how near two heroes may stand
     private const int Blows = 4;      // that fill the mana for a skill
+    private const float Swing = 0.08f; // seconds that a blow is heard before it hits
 
     private Animator _animator = null!;
     private ParticleEmitter? _dust;
@@ -40,7 +41,10 @@ internal sealed class ToyFighter : Component
         Battle.ShowNumber(this, harm);
     }
 
-    public void FillMana() => Mana = 1;
+    public void FillMana() => GainMana(1);
+
+    /// <summary>Lets one sound of this hero's kind of weapon be heard.</summary>
+    public void PlaySound(string what) => Host.Sounds.PlayOnce($"event:/Battle/{Look.Clips} {what}");
 
     public void TakeCare(float share)
     {
@@ -93,8 +97,11 @@ internal sealed class ToyFighter : Component
     private IEnumerable<Wait> Strike(ToyFighter enemy)
     {
         _animator.Play("attack", 0.12f);
-        Mana += 1f / Blows;
-        yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
+        GainMana(1f / Blows);
+        yield return Wait.Seconds(_animator.Clip!.Marks["hit"] - Swing);
+        if (!IsDistant)
+            PlaySound("strike");
+        yield return Wait.Seconds(Swing);
         if (IsAlive)
             Battle.Strike(this, enemy, 0.05f + Random.Shared.NextSingle() * 0.04f);
         yield return Wait.Seconds(_animator.Clip!.Length - _animator.Time + 0.15 + Random.Shared.NextSingle() * 0.4);
@@ -104,6 +111,7 @@ internal sealed class ToyFighter : Component
     {
         Mana = 0;
         _animator.Play("skill", 0.12f);
+        Host.Sounds.PlayOnce($"event:/skills/{Hero.SkillSound}");
         Battle.Effects.Play("Cast", Transform.Position + new Vector3(0, 0.04f, 0), Look.Gem);
         yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
         if (IsAlive)
@@ -118,12 +126,20 @@ internal sealed class ToyFighter : Component
         _animator.Play("fall", 0.06f);
         yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
         Battle.Effects.Play("Fall", Transform.Position, Colour.White);
+        PlaySound("fall");
         yield return Wait.Seconds(1.1);
         Battle.Effects.Play("Soul", Transform.Position, Look.Gem);
         Material material = Owner.Get<MeshView>()!.Materials[0];
         Host.Tweens.Float(0, 1, 0.7, gone => material.Set("Dissolve", gone));
         yield return Wait.Seconds(0.7);
         Owner.Active = false;
+    }
+
+    private void GainMana(float share)
+    {
+        if (IsOurs && Mana < 1 && Mana + share >= 1)
+            Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
+        Mana += share;
     }
 
     private void Run(Vector3 goal)

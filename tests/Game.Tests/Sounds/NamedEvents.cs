@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbond.Game.Tests.Sounds;
+
+/// <summary>Finds every event path that the game's code, its content and its tables name.</summary>
+internal static partial class NamedEvents
+{
+    private static readonly string Repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../.."));
+
+    /// <summary>What the windows and the flow of a match play.</summary>
+    private static readonly string[] Agreed =
+    [
+        "UI/ButtonClick", "UI/fight countdown", "skills/SkillFullEnergy", "Level/Login", "Level/MainMenu", "Level/HeroSelect",
+        "Level/Fight", "Result/Small win", "Result/Small lost", "Result/Win", "Result/Draw", "Result/Lost",
+    ];
+
+    /// <summary>Each as a pattern: what code puts together fits any sound with the same fixed parts.</summary>
+    public static IEnumerable<Regex> Find() => Agreed.Select(name => "event:/" + name)
+        .Concat(OfWeapons())
+        .Concat(OfSkills())
+        .Concat(FilesBelow("src", "*.cs").Concat(FilesBelow("content", "*.*"))
+            .SelectMany(file => EventPath().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value)))
+        .Distinct()
+        .Select(name => new Regex($"^{Filled().Replace(Regex.Escape(name), ".+")}$"));
+
+    private static IEnumerable<string> OfWeapons()
+        => from file in FilesBelow("content/Art/Figures", "*.clips")
+           let weapon = Path.GetFileNameWithoutExtension(file)
+           where weapon != "Steps"
+           from what in new[] { weapon is "Bow" or "Staff" ? "shot" : "strike", "hit", "fall" }
+           select $"event:/Battle/{weapon} {what}";
+
+    private static IEnumerable<string> OfSkills()
+    {
+        string[][] rows = [.. File.ReadLines(Path.Combine(Repository, "content/tables/Skill.tsv")).Select(line => line.Split('\t'))];
+        int column = Array.IndexOf(rows[0], "AudioID");
+        return rows.Where(row => row.Length > column && int.TryParse(row[column], out int id) && id != 0)
+            .Select(row => "event:/skills/" + row[column]);
+    }
+
+    private static IEnumerable<string> FilesBelow(string folder, string pattern)
+        => Directory.EnumerateFiles(Path.Combine(Repository, folder), pattern, SearchOption.AllDirectories)
+            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"));
+
+    [GeneratedRegex("(event:/[^\"<]*)[\"<]")]
+    private static partial Regex EventPath();
+
+    // "{...}" of a filled-in text, and the end of one that something is added to.
+    [GeneratedRegex(@"\\\{.*?}|(?<=/)$")]
+    private static partial Regex Filled();
+}

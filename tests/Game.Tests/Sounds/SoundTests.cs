@@ -1,0 +1,62 @@
+using Hexbond.Engine;
+using Hexbond.Engine.Sound.Playing;
+using Hexbond.Engine.Sound.Synthesis;
+
+namespace Hexbond.Game.Tests.Sounds;
+
+public class SoundTests
+{
+    private const int Rate = Recording.Rate;
+    private static readonly EngineHost Host = new(new EngineOptions());
+    private static readonly SoundShelf Shelf = new(Host.Assets, Host.Log);
+
+    public static TheoryData<string> Paths => [.. Shelf.Paths];
+
+    [Fact]
+    public void EveryEventThatTheGameNamesHasItsSound()
+    {
+        string[] paths = [.. Shelf.Paths];
+        Assert.All(NamedEvents.Find(), name => Assert.Contains(paths, name.IsMatch));
+    }
+
+    [Theory]
+    [MemberData(nameof(Paths))]
+    public async Task EverySoundIsAsLoudAsOthersAndNeverClicks(string path)
+    {
+        Recording recording = await Record(path);
+        float[] samples = [.. recording.Samples.ToArray().Select(sample => sample / 32768f)];
+
+        Assert.InRange(samples.Max(MathF.Abs), 0.02f, 0.85f);
+        Assert.InRange(Loudness.Measure(samples), -33, -14);
+        Assert.All(samples[..2].Concat(samples[^2..]), sample => Assert.InRange(sample, -0.003f, 0.003f));
+        Assert.InRange(recording.Length, 0, (recording.LoopLength > 0 ? 120 : 20) * Rate);
+    }
+
+    [Theory]
+    [InlineData("event:/Level/Login")]
+    [InlineData("event:/Level/MainMenu")]
+    [InlineData("event:/Level/HeroSelect")]
+    [InlineData("event:/Level/Fight")]
+    public async Task ATuneRunsIntoItsBeginningWithoutAGap(string path)
+    {
+        Recording recording = await Record(path);
+        var mixer = new Mixer(Host.Assets, Host.Log);
+        mixer.Create(path)!.Start();
+        float[] heard = new float[2 * (recording.LoopLength + Rate)];
+        mixer.Fill(heard);
+
+        float[] around = heard[^(4 * Rate)..];
+        foreach (float[] moment in around.Chunk(Rate / 10))
+            Assert.True(moment.Max(MathF.Abs) > 0.005f);
+        float[] steps = [.. around.Skip(2).Zip(around, (next, sample) => MathF.Abs(next - sample))];
+        float atSeam = steps[(2 * Rate - 4)..(2 * Rate + 2)].Max();
+        Assert.True(atSeam < steps.Order().ElementAt((int)(0.999 * steps.Length)));
+    }
+
+    private static async Task<Recording> Record(string path)
+    {
+        Recording recording = await Shelf.Find(path)!.Record();
+        Assert.True(SpinWait.SpinUntil(() => recording.Samples.Length == 2 * recording.Length, 60_000));
+        return recording;
+    }
+}

@@ -30,8 +30,9 @@ internal sealed class ToyCard : Component
         _fighter = fighter;
         Portrait.Sprite = portrait;
         HeroName.Content = fighter.Hero.Name;
-        SkillA.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Toy/{fighter.Hero.Figure}A");
-        SkillB.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Toy/{fighter.Hero.Figure}B");
+        string icon = "Art/UI/UISprites/Toy/" + Path.GetFileName(fighter.Hero.Figure);
+        SkillA.Sprite = Host.Assets.Load<Sprite>(icon + "A");
+        SkillB.Sprite = Host.Assets.Load<Sprite>(icon + "B");
     }
 
     protected override void OnCreate() => Owner.Get<Button>()!.Clicked += () =>

@@ -1,0 +1,30 @@
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Templates;
+using Hexbond.Game.Presentation.Figures;
+using Hexbond.Gallery.Shell;
+
+namespace Hexbond.Gallery.Figures;
+
+/// <summary>The four ways to fight, step by step: what to look at while a clip file is being written.</summary>
+public sealed class MovementsPage : GalleryPage
+{
+    [Child]
+    public Image Sheet { get; set; } = null!;
+
+    [Child("Way")]
+    public List<Button> Ways { get; set; } = [];
+
+    protected override void OnStart()
+    {
+        var sheet = new MovementSheet(Host, new FigureFactory(Host));
+        Sheet.Sprite = new Sprite(sheet.Picture);
+        string[] heroes = ["Heroes/Plume", "Heroes/Clang", "Heroes/Pip", "Heroes/LadyRime"];
+        for (int i = 0; i < heroes.Length; i++)
+        {
+            string hero = heroes[i];
+            Ways[i].Clicked += () => sheet.Show(hero);
+        }
+        sheet.Show(heroes[0]);
+    }
+}

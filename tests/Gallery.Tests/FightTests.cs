@@ -16,7 +16,11 @@ public class FightTests
 
         Assert.EndsWith(" wins", page.Result.PlainContent);
         Assert.Equal(10, bars);
+        visitor.Wait(1);
         Assert.InRange(page.Overhead.Children.Count, 1, 5);
+
+        visitor.Wait(4);
+        Assert.Equal(("", bars), (page.Result.PlainContent, page.Overhead.Children.Count));
         Assert.Empty(visitor.Log);
     }
 }

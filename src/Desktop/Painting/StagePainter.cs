@@ -35,8 +35,13 @@ internal sealed class StagePainter : IDisposable
         bool hasShadows = sun is not null && sun.ShadowGround != default;
         if (hasShadows)
             _shadows.Prepare(_moving, sun!);
-        if (target is null && sun is not null && _still.Count > 0)
-            _picture.Prepare(_still, camera, sight, sun);
+        if (sun is not null && _still.Count > 0)
+        {
+            if (target is null)
+                _picture.Prepare(_still, camera, sight, sun);
+            else
+                _picture.PrepareShadows(_still, camera, sun);
+        }
 
         RenderTarget.Begin(target, camera.ScreenSize);
         Paint.Clear(camera.Background);

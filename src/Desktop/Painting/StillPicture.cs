@@ -32,6 +32,13 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
         _kept = wanted;
     }
 
+    /// <summary>For a camera that looks into a picture while the window shows none of these things.</summary>
+    public void PrepareShadows(List<MeshView> views, Camera camera, Sun sun)
+    {
+        if (_sunDepth is null)
+            DrawSunDepth(views, camera, sun);
+    }
+
     /// <summary>Fills what is being drawn on with the still things.</summary>
     public void Draw(List<MeshView> views, Sight sight, Sun sun)
     {

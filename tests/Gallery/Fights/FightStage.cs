@@ -36,6 +36,7 @@ internal sealed class FightStage(EngineHost host, Overhead overhead) : IBattleLi
     {
         if (!_followers.Remove(entity, out var follower))
             return;
+        overhead.Remove(follower);
         if (entity is HeroEntity && entity.EntityState == EntityState.MarkDead)
             follower.Owner.Get<Fighter>()!.Fall();
         else
@@ -70,8 +71,6 @@ internal sealed class FightStage(EngineHost host, Overhead overhead) : IBattleLi
         if (number.DamageTextType != DamageTextType.Cure)
             follower.Owner.Get<Flinch>()!.Hit();
     }
-
-    public void RemoveHpBar(HeroEntity hero) => overhead.Remove(_followers[hero]);
 
     public void UpdateMp(HeroEntity hero, F64 value)
     {

@@ -27,5 +27,9 @@ internal sealed class ContentTables(DataTableComponent tables)
     public bool HasText(int id) => Has<DRLocal>(id);
 
     /// <param name="path">Below the folder of authored files.</param>
-    public static bool HasFile(string path) => File.Exists(Path.Combine(AppContext.BaseDirectory, "content", path));
+    public static bool HasFile(string path) => File.Exists(PathOf(path));
+
+    public static string Read(string path) => File.ReadAllText(PathOf(path));
+
+    private static string PathOf(string path) => Path.Combine(AppContext.BaseDirectory, "content", path);
 }

@@ -50,6 +50,7 @@ public class ContentTests
     [InlineData("Skill", "Range", "0", "Range")]
     [InlineData("Skill", "BulletID", "7", "BulletID")]
     [InlineData("Skill", "SpellEffectID", "7", "SpellEffectID")]
+    [InlineData("Skill", "AudioID", "7", "AudioID")]
     [InlineData("Skill", "SkillType", "2", "SkillDesID1")]
     [InlineData("Skill", "BulletID", "7", "flies at an enemy")]
     [InlineData("BulletData", "TargetTeam", "All", "TargetTeam")]

@@ -14,6 +14,7 @@ internal static class SkillRules
         ("Range is at least 1", row => row.Range >= 1),
         ("BulletID names a bullet", row => content.Has<DRBulletData>(row.BulletID)),
         ("SpellEffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.SpellEffectID)),
+        ("AudioID names a skill's sound, or is 0", row => row.AudioID == 0 || HasSound(row.AudioID)),
         ("SkillDesID1 and SkillDesID2 are texts, if it is a skill", row =>
             row.SkillType == Attack || (content.HasText(row.SkillDesID1) && content.HasText(row.SkillDesID2))),
         ("An attack's bullet flies at an enemy", row =>
@@ -23,4 +24,8 @@ internal static class SkillRules
         ("Damage, ApDamage and Apeffect are 0 when the bullet helps friends, or it hurts them", row =>
             content.Find<DRBulletData>(row.BulletID) is null or { TargetTeam: TargetTeamEnum.Enemy }
             || (row.Damage == 0 && row.ApDamage == 0 && row.Apeffect == 0)));
+
+    // Short ones stand together in one file; a tune has its own.
+    private static bool HasSound(int id) =>
+        ContentTables.HasFile($"sounds/skills/{id}.tune") || ContentTables.Read("sounds/skills.xml").Contains($"<sound name=\"{id}\"");
 }

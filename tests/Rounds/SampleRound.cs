@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
@@ -23,7 +24,7 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
 
     public RoundWorld Begin(IBattleListener? listener = null)
     {
-        var world = new RoundWorld(Seed, listener);
+        var world = new RoundWorld(GameSetup.New(Seed, listener));
         world.Round.Begin(Players, Opponents);
         return world;
     }

@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
-using Hexbond.Game.Presentation.Toy;
+using Hexbond.Game.Match;
 
 namespace Hexbond.Benchmarks.Window;
 
-/// <summary>How long a frame of the toy battle takes, from the player's input to the picture in the window.</summary>
+/// <summary>How long a frame of a battle takes, from the player's input to the picture in the window.</summary>
 internal static class BattleFrames
 {
     private const int Runs = 6;
@@ -18,11 +18,11 @@ internal static class BattleFrames
         var options = new WindowOptions();
         using var window = new GameWindow(host, options);
         host.Clock.TargetFrameRate = 0;
-        ToyBattle.Open(host);
+        PracticeMatch.Open(host);
         Run(host, window);
         var runs = Enumerable.Range(0, Runs).Select(_ => Run(host, window)).ToArray();
         var (median, slow) = runs.MinBy(run => run.Median);
-        Console.WriteLine($"Toy battle, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), 99th percentile {slow:0.0} ms");
+        Console.WriteLine($"Battle, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), 99th percentile {slow:0.0} ms");
         Console.WriteLine("  all runs: " + string.Join(", ", runs.Select(run => $"{run.Median:0.0}/{run.Slow:0.0}")));
     }
 

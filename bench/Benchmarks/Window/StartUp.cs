@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
-using Hexbond.Game.Presentation.Toy;
+using Hexbond.Game.Match;
 
 namespace Hexbond.Benchmarks.Window;
 
@@ -22,7 +22,7 @@ internal static class StartUp
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, new WindowOptions());
-        ToyBattle.Open(host);
+        PracticeMatch.Open(host);
         host.Step(1 / 60.0);
         window.Draw(host);
         Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);

@@ -1,5 +1,6 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data;
@@ -16,7 +17,7 @@ internal sealed class Duel
 
     public Duel(DataTableComponent? tables = null, int hero = Ironpot, int seed = 1)
     {
-        World = new RoundWorld(seed, Seen, tables);
+        World = new RoundWorld(GameSetup.New(seed, Seen, tables));
         World.Round.IsAutoSkill = false;
         Own = World.Round.CreateHero(hero, new CubeCoord(4, 3), FactionEnum.Player);
         Other = World.Round.CreateHero(Ironpot, new CubeCoord(4, 4), FactionEnum.Opponent);

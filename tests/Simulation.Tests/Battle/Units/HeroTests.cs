@@ -1,4 +1,5 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -63,7 +64,7 @@ public class HeroTests
         var raised = new SortedSet<int>();
         for (var seed = 0; seed < 20; seed++)
         {
-            var round = new RoundWorld(seed).Round;
+            var round = new RoundWorld(GameSetup.New(seed)).Round;
             var plain = round.CreateHero(Duel.Ironpot, new(0, 0), FactionEnum.Player);
             var gifted = round.CreateHero(Duel.Ironpot, new(1, 0), FactionEnum.Player, present);
             raised.Add((gifted.GetProperty(property) - plain.GetProperty(property)).AsInt());

@@ -1,5 +1,6 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -88,7 +89,7 @@ public class HitTests
         duel.Other.SetCurrentValueAndMaxValue(HeroProperty.DodgeRate, 100);
         Hit(duel.Other, bullet);
         Assert.Equal(Hp, duel.Other.GetProperty(HeroProperty.Hp));
-        Assert.Equal(new RoundWorld(seed: 1).HitRandom.Next(), duel.World.HitRandom.Next());
+        Assert.Equal(new RoundWorld(GameSetup.New(seed: 1)).HitRandom.Next(), duel.World.HitRandom.Next());
     }
 
     [Fact]

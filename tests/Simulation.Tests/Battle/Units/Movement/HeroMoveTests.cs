@@ -1,5 +1,6 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Properties;
@@ -11,7 +12,7 @@ namespace Hexbond.Simulation.Tests.Battle.Units.Movement;
 /// <summary>Only the walker acts; its enemy, four tiles ahead, stands still.</summary>
 public class HeroMoveTests
 {
-    private readonly RoundWorld _world = new(seed: 1);
+    private readonly RoundWorld _world = new(GameSetup.New(seed: 1));
     private readonly HeroEntity _walker;
     private readonly HeroEntity _enemy;
 

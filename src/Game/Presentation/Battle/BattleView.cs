@@ -1,0 +1,103 @@
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Figures;
+using Hexbond.Game.Screens.Battle;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Game.Presentation.Battle;
+
+/// <summary>Shows everything that a battle says, on the stage and in the window over it.</summary>
+public sealed class BattleView : Component, IBattleListener
+{
+    private static readonly Colour OwnColour = Colour.FromRgb(0x5ac8ff);
+    private static readonly Colour OtherColour = Colour.FromRgb(0xff6a58);
+
+    private readonly Dictionary<BaseEntity, EntityView> _views = [];
+    private EffectViews _effects = null!;
+
+    public required BattleStage Stage { get; init; }
+
+    public required FightWindow Window { get; init; }
+
+    /// <summary>Comes after every logic step.</summary>
+    public void FollowStep()
+    {
+        foreach (EntityView view in _views.Values)
+            view.FollowStep();
+    }
+
+    /// <param name="share">How much of the time until the next logic step is over.</param>
+    public void Glide(float share)
+    {
+        foreach (EntityView view in _views.Values)
+            view.Glide(share);
+    }
+
+    /// <summary>Lets those who still stand enjoy it.</summary>
+    public void Cheer()
+    {
+        foreach (HeroEntityView hero in _views.Values.OfType<HeroEntityView>())
+            hero.Cheer();
+    }
+
+    public void EntityCreated(BaseEntity entity)
+    {
+        if (entity is HeroEntity hero)
+            AddHero(hero);
+        else
+            _views[entity] = (EntityView)Owner.AddChild(entity.GetModelPath()).Add(new EntityView { Entity = entity });
+    }
+
+    /// <summary>Who still stands at the end of the round stays to be cheered.</summary>
+    public void EntityRemoved(BaseEntity entity)
+    {
+        bool staysToCheer = entity is HeroEntity && entity.World.Match.IsRoundEnd;
+        if (!IsDestroyed && !staysToCheer && _views.Remove(entity, out EntityView? view))
+            view.Leave();
+    }
+
+    public void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed) => HeroOf(entity)?.Play(animation);
+
+    public int CreateEffect(in BattleEffectData effect)
+        => effect.ParentEntity.World.Match.IsRoundEnd ? 0 : _effects.Create(effect);
+
+    public void RemoveEffect(int effect) => _effects.Remove(effect);
+
+    public void UpdateHp(HeroEntity hero, F64 current, F64 maximum, DamageTextInfo? text)
+    {
+        float share = (current / maximum).AsFloat();
+        HeroOf(hero)?.ShowHealth(share);
+        Window.UpdateHp(hero, share, text);
+    }
+
+    public void RemoveHpBar(HeroEntity hero) => Window.RemoveHero(hero);
+
+    public void UpdateMp(HeroEntity hero, F64 value) => Window.UpdateMp(hero, value.AsFloat());
+
+    public void SetSilence(HeroEntity hero, bool isSilence, F64 time) => Window.SetSilence(hero, isSilence);
+
+    public void SetMaterial(BaseEntity entity, string pointName, int material)
+    {
+        if (material != 0)
+            HeroOf(entity)?.ShowAsGhost();
+    }
+
+    protected override void OnCreate() => _effects = new EffectViews(Stage.Effects, Owner, entity => _views.GetValueOrDefault(entity));
+
+    private HeroEntityView? HeroOf(BaseEntity entity) => _views.GetValueOrDefault(entity) as HeroEntityView;
+
+    private void AddHero(HeroEntity hero)
+    {
+        bool isOwn = hero.Faction == hero.World.Match.SelfFaction;
+        SceneObject figure = Stage.Figures.Create(hero.DrHero.Path, Owner);
+        TeamRing.Add(figure, isOwn ? OwnColour : OtherColour);
+        var view = (HeroEntityView)figure.Add(
+            new HeroEntityView { Entity = hero, Look = Stage.Figures.LookOf(hero.DrHero.Path), Effects = Stage.Effects });
+        _views.Add(hero, view);
+        Window.AddHero(hero, view.PointOf("HPRoot"), isOwn);
+    }
+}

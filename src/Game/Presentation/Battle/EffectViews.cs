@@ -1,0 +1,59 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Effects;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Game.Presentation.Battle;
+
+/// <summary>The effects of a round, by the ids with which the battle can end them.</summary>
+/// <param name="player">Plays them.</param>
+/// <param name="root">What they live under.</param>
+/// <param name="viewOf">Finds what is seen of an entity.</param>
+internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<BaseEntity, EntityView?> viewOf)
+{
+    private readonly Dictionary<int, EffectView> _effects = [];
+    private int _lastId;
+
+    public int Create(in BattleEffectData data)
+    {
+        DREffectData row = data.EffectData;
+        bool isFixed = data.EffectType == EffectType.FixedPointEffect;
+        EntityView? followed = isFixed || data.FollowEntity is null ? null : viewOf(data.FollowEntity);
+        Transform? point = followed?.PointOf(data.EffectPointKey ?? row.EffectPointName);
+        Vector3 offset = (data.PointOffset + row.Offset.ToVector3d()).ToVector3();
+        Vector3 place = point?.Position ?? data.FixedEffectPoint.ToVector3();
+        float heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
+
+        SceneObject effect = player.Play(row.Path, place, isFixed ? Colour.White : ColourOf(data.ParentEntity), root, heading).Owner;
+        var view = (EffectView)effect.Add(new EffectView
+        {
+            Row = row,
+            Followed = followed,
+            Point = data.FollowParentPoint ? point : null,
+            Offset = offset,
+            Goal = data.EffectType == EffectType.TraceEffect && data.TargetEntity is { } target ? viewOf(target)?.Transform : null,
+            Speed = data.TraceSpeed.AsFloat(),
+            ArriveDistance = data.ArriveDistance.AsFloat(),
+        });
+        _effects.Add(++_lastId, view);
+        return _lastId;
+    }
+
+    public void Remove(int id)
+    {
+        if (_effects.Remove(id, out EffectView? effect))
+            effect.End();
+    }
+
+    /// <summary>Magic has the light of its hero.</summary>
+    private Colour ColourOf(BaseEntity entity)
+    {
+        BaseEntity caster = entity is BulletEntity bullet ? bullet.OwnerEntity : entity;
+        return (viewOf(caster) as HeroEntityView)?.Look.Gem ?? Colour.White;
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Particles;
+using Hexbond.Engine.Frames;
+using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Effects;
+using Hexbond.Game.Presentation.Figures;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Presentation.Battle;
+
+/// <summary>A hero's figure: it walks, faces, strikes, casts, flinches and falls as the battle says.</summary>
+internal sealed class HeroEntityView : EntityView
+{
+    private const float Size = 1.8f;
+    private const float LongestStep = 1.8f;
+    private const float StepSeconds = 0.1f;
+
+    // How far the running feet reach in a second, for a figure of normal size.
+    private const float ClipSpeed = 1.9f;
+
+    // A bullet leaves when the spell time is over, and hits in one of the next logic steps.
+    private const float BulletSeconds = 0.15f;
+
+    private static readonly Colour GhostColour = Colour.Parse("#9FD8FF8C");
+
+    private Animator _animator = null!;
+    private ParticleEmitter? _dust;
+    private float _heading;
+    private float _health;
+    private bool _runs;
+
+    public required FigureLook Look { get; init; }
+
+    public required EffectPlayer Effects { get; init; }
+
+    public HeroEntity Hero => (HeroEntity)Entity;
+
+    public void Play(AnimTypeEnum animation)
+    {
+        _runs = animation == AnimTypeEnum.Run;
+        switch (animation)
+        {
+            case AnimTypeEnum.Idle when _animator.Clip!.Name is "run" or "skill":
+                Stand();
+                break;
+            case AnimTypeEnum.Attack:
+                Act("attack", Hero.DrHero.Skill[0], Hero.GetProperty(HeroProperty.AttackSpeed).AsFloat());
+                break;
+            case AnimTypeEnum.Skill:
+                Act("skill", Hero.DrHero.Skill[1], 1);
+                break;
+        }
+    }
+
+    public override void FollowStep()
+    {
+        base.FollowStep();
+        _heading = Entity.transform.deg.AsFloat();
+        Run(_runs);
+        _runs = false;
+    }
+
+    /// <summary>Feels a hit, the harder the more health it takes.</summary>
+    public void ShowHealth(float share)
+    {
+        if (share < _health)
+            Owner.Get<Flinch>()!.Hit(MathF.Min(1.4f, 0.5f + (_health - share) * 4));
+        _health = share;
+    }
+
+    public void ShowAsGhost()
+    {
+        var material = new Material(blend: Blend.Clear);
+        material.Set("Tint", GhostColour);
+        Owner.Get<MeshView>()!.Materials = [material];
+    }
+
+    /// <summary>Turns to the player and is glad.</summary>
+    public void Cheer()
+    {
+        _heading = 0;
+        _animator.Speed = 1;
+        _animator.Play("cheer", 0.25f);
+    }
+
+    public override Transform PointOf(string? name) => Owner.Get<BindPoints>()!.Find(name ?? "Origin") ?? Transform;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _animator = Owner.Get<Animator>()!;
+        _heading = Transform.LocalEulerAngles.Y;
+        _health = 1;
+        Transform.LocalScale = new Vector3(Size * Hero.DrHero.BodyScale.AsFloat());
+        Owner.Add<Flinch>();
+    }
+
+    protected override void OnUpdate()
+    {
+        float turn = MathF.IEEERemainder(_heading - Transform.LocalEulerAngles.Y, 360);
+        Transform.LocalEulerAngles += new Vector3(0, turn * MathF.Min(1, Host.Clock.DeltaTime * 12), 0);
+    }
+
+    protected override void Disappear() => Host.Routines.Start(Fall(), Owner);
+
+    // A hero that finds no way runs on the spot, by the rules. It is seen to stand.
+    private void Run(bool runs)
+    {
+        float way = Vector3.Distance(From, Goal);
+        if (way > LongestStep)
+            JumpToGoal();
+        bool isRunning = _animator.Clip!.Name == "run";
+        if (runs && way > 0.01f)
+        {
+            _animator.Speed = way / StepSeconds / (ClipSpeed * Transform.LocalScale.X);
+            if (isRunning)
+                return;
+            _animator.Play("run", 0.15f);
+            _dust = Effects.Play("Effects/Steps", Vector3.Zero, Colour.White, Owner);
+        }
+        else if (isRunning)
+        {
+            Stand();
+        }
+    }
+
+    private void Stand()
+    {
+        _dust?.Stop();
+        _dust = null;
+        _animator.Speed = 1;
+        _animator.Play("stand", 0.2f);
+    }
+
+    /// <summary>Moves so fast that the blow is seen when it falls.</summary>
+    private void Act(string clip, int skill, float slowness)
+    {
+        Stand();
+        _animator.Play(clip, 0.1f);
+        float seconds = Hero.World.Tables.RequireDataRow<DRSkill>(skill).SpellTime / 1000f * slowness + BulletSeconds;
+        _animator.Speed = Math.Clamp(_animator.Clip!.Marks["hit"] / seconds, 0.5f, 2.5f);
+    }
+
+    private IEnumerable<Wait> Fall()
+    {
+        Stand();
+        Owner.Find("Ring")!.Active = false;
+        _animator.Play("fall", 0.06f);
+        yield return Wait.Seconds(1.6);
+        Effects.Play("Effects/Soul", Transform.Position, Look.Gem);
+        Material material = Owner.Get<MeshView>()!.Materials[0];
+        Host.Tweens.Float(0, 1, 0.7, gone => material.Set("Dissolve", gone)).OwnedBy(Owner);
+        yield return Wait.Seconds(0.7);
+        Owner.Active = false;
+    }
+}

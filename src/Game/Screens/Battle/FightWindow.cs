@@ -1,0 +1,111 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.Tweening;
+using Hexbond.Game.Presentation.Figures;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>Everything flat in a fight: the round, a bar over each head, and a card for each of our heroes.</summary>
+public sealed class FightWindow : Component
+{
+    private readonly Dictionary<HeroEntity, HPView> _bars = [];
+    private readonly Dictionary<HeroEntity, HeroCardView> _cards = [];
+    private DataTableComponent _tables = null!;
+    private Portraits _portraits = null!;
+
+    [Child]
+    public SceneObject Bars { get; set; } = null!;
+
+    [Child]
+    public SceneObject Numbers { get; set; } = null!;
+
+    [Child]
+    public SceneObject Cards { get; set; } = null!;
+
+    [Child]
+    public Text Round { get; set; } = null!;
+
+    [Child]
+    public Text Result { get; set; } = null!;
+
+    public static FightWindow Open(EngineHost host, SceneObject parent, DataTableComponent tables, Portraits portraits)
+    {
+        SceneObject sheet = parent.AddChild("Interface");
+        sheet.Add<Canvas>();
+        FightWindow window = Load(host, "Fight/FightWindow", sheet).Get<FightWindow>()!;
+        (window._tables, window._portraits) = (tables, portraits);
+        return window;
+    }
+
+    /// <summary>Names the round, and deals a card for each of our heroes.</summary>
+    public void ShowRound(int number, IEnumerable<HeroEntity> own)
+    {
+        Round.Content = $"Round {number}";
+        Result.Owner.Active = false;
+        foreach (SceneObject old in Cards.Children.ToArray())
+            old.Destroy();
+        _cards.Clear();
+        foreach (HeroEntity hero in own)
+        {
+            HeroCardView card = Load(Host, "Fight/HeroCard", Cards).Get<HeroCardView>()!;
+            card.Show(hero, _portraits.Of(hero.DrHero.Path), _tables.RequireDataRow<DRLocal>(hero.DrHero.HeroDesID1).English);
+            _cards.Add(hero, card);
+        }
+    }
+
+    public void ShowResult(bool isWon)
+    {
+        Result.Content = isWon ? "Victory" : "Defeat";
+        Result.Owner.Active = true;
+        Result.Transform.LocalScale = new Vector3(0.3f);
+        Host.Tweens.Scale(Result.Transform, Vector3.One, 0.35).Ease(Ease.CubicOut);
+    }
+
+    /// <param name="hero">Who comes onto the board.</param>
+    /// <param name="head">What the bar hovers over.</param>
+    /// <param name="isOwn">Whether it is one of ours.</param>
+    public void AddHero(HeroEntity hero, Transform head, bool isOwn)
+    {
+        HPView bar = Load(Host, "HPItem/HPItem", Bars).Get<HPView>()!;
+        bar.Show(hero, head, isOwn);
+        _bars.Add(hero, bar);
+    }
+
+    public void UpdateHp(HeroEntity hero, float share, DamageTextInfo? text)
+    {
+        if (!_bars.TryGetValue(hero, out HPView? bar))
+            return;
+        bar.Health = share;
+        _cards.GetValueOrDefault(hero)?.RefreshHP(share);
+        if (text is { DamageValue: not 0 } info)
+            Load(Host, $"HPItem/DamageText{info.DamageTextType}", Numbers).Get<DamageTextRoot>()!.Show(info, bar.Place);
+    }
+
+    public void UpdateMp(HeroEntity hero, float value)
+    {
+        if (_bars.TryGetValue(hero, out HPView? bar))
+            bar.Mana = value / HeroCardView.FullMana;
+        _cards.GetValueOrDefault(hero)?.RefreshMP(value);
+    }
+
+    public void SetSilence(HeroEntity hero, bool isSilence) => _cards.GetValueOrDefault(hero)?.SetSilence(isSilence);
+
+    public void RemoveHero(HeroEntity hero)
+    {
+        if (_bars.Remove(hero, out HPView? bar))
+            bar.Owner.Destroy();
+        _cards.GetValueOrDefault(hero)?.ShowDead();
+    }
+
+    private static SceneObject Load(EngineHost host, string form, SceneObject parent)
+        => (host.Assets.Load<SceneObject>("Art/UI/UIForms/" + form) ?? throw new FileNotFoundException($"The form '{form}' is missing."))
+            .Instantiate(parent);
+}

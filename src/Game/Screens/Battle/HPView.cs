@@ -1,0 +1,54 @@
+using System.Numerics;
+using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Interface;
+using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Properties;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>Health and mana over a hero's head. What a hit takes stays white for a moment.</summary>
+internal sealed class HPView : Component
+{
+    private const float LossSpeed = 0.35f;
+    private Transform _head = null!;
+
+    [Child]
+    public Image Life { get; set; } = null!;
+
+    [Child]
+    public Image Lost { get; set; } = null!;
+
+    [Child]
+    public Image Power { get; set; } = null!;
+
+    public float Health { set => Life.FillAmount = value; }
+
+    public float Mana { set => Power.FillAmount = value; }
+
+    /// <summary>Where the bar is among all others.</summary>
+    public Vector2 Place => Owner.Get<RectTransform>()!.AnchoredPosition;
+
+    public void Show(HeroEntity hero, Transform head, bool isOwn)
+    {
+        _head = head;
+        Life.Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/HP/" + (isOwn ? "Green" : "Red"));
+        Mana = hero.GetProperty(HeroProperty.Mp).AsFloat() / HeroCardView.FullMana;
+        Follow();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        Lost.FillAmount = MathF.Max(Life.FillAmount, Lost.FillAmount - Host.Clock.DeltaTime * LossSpeed);
+        Follow();
+    }
+
+    private void Follow()
+    {
+        RectTransform rect = Owner.Get<RectTransform>()!;
+        if (Host.Stage.MainCamera?.WorldToScreen(_head.Position) is { } place)
+            rect.AnchoredPosition = rect.Parent!.ToLocalPoint(place);
+    }
+}

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Scenes;
 using Hexbond.Gallery.Driving;
 using Hexbond.Gallery.Fights;
 
@@ -9,18 +10,16 @@ public class FightTests
     public void AFightIsShownUntilItIsWon()
     {
         using var visitor = new Visitor();
-        var page = visitor.Open<FightPage>();
-        var bars = page.Overhead.Children.Count;
-        for (var seconds = 0; page.Result.PlainContent == "" && seconds < 60; seconds++)
+        visitor.Open<FightPage>();
+        visitor.Press("Frost Hour");
+        Assert.Equal(10, visitor.Find("Bars").Children.Count);
+        Assert.Equal(5, visitor.Find("Cards").Children.Count);
+
+        SceneObject result = visitor.Find("FightWindow").Find("Result")!;
+        for (int seconds = 0; !result.Active && seconds < 60; seconds++)
             visitor.Wait(1);
-
-        Assert.EndsWith(" wins", page.Result.PlainContent);
-        Assert.Equal(10, bars);
-        visitor.Wait(1);
-        Assert.InRange(page.Overhead.Children.Count, 1, 5);
-
-        visitor.Wait(4);
-        Assert.Equal(("", bars), (page.Result.PlainContent, page.Overhead.Children.Count));
+        Assert.Matches("Victory|Defeat", visitor.Read("Result"));
+        Assert.InRange(visitor.Find("Bars").Children.Count, 1, 5);
         Assert.Empty(visitor.Log);
     }
 }

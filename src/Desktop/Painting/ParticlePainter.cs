@@ -10,6 +10,9 @@ namespace Hexbond.Desktop.Painting;
 /// <summary>Draws every particle of a view with one call.</summary>
 internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textures) : IDisposable
 {
+    // So much nearer to the camera than they are: what surrounds a figure must not vanish inside it.
+    private const float BeforeFigures = 1.2f;
+
     private readonly SpriteBuffer _sprites = new();
     private readonly Bitmap _sheet = ParticleSheet.Paint();
 
@@ -58,6 +61,8 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
         }
 
         Vector3 centre = Vector3.Transform(particle.Position, view);
+        if (!look.Level)
+            centre.Z -= BeforeFigures;
         (Vector2 start, Vector2 end) = ParticleSheet.PlaceOf(look.Sprite);
         uint tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age) * emitter.Tint);
         if (look.Shines)

@@ -10,6 +10,12 @@ public sealed class GalleryFrame : Component
     private IReadOnlyList<SceneObject>? _others;
 
     [Child]
+    public SceneObject Background { get; set; } = null!;
+
+    [Child]
+    public SceneObject TitleBar { get; set; } = null!;
+
+    [Child]
     public SceneObject List { get; set; } = null!;
 
     [Child]
@@ -31,7 +37,9 @@ public sealed class GalleryFrame : Component
         Back.Owner.Active = true;
         PageTitle.Content = GalleryPage.TitleOf(page);
         _others = [.. Host.Scenes.Active.Roots];
-        return GalleryPage.Open(page, Place);
+        GalleryPage opened = GalleryPage.Open(page, Place);
+        Background.Active = TitleBar.Active = !opened.ShowsStage;
+        return opened;
     }
 
     protected override void OnCreate()
@@ -46,7 +54,7 @@ public sealed class GalleryFrame : Component
     private void ShowList()
     {
         Clear();
-        List.Active = true;
+        List.Active = Background.Active = TitleBar.Active = true;
         Back.Owner.Active = false;
         PageTitle.Content = "Hexbond";
     }

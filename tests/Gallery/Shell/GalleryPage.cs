@@ -15,6 +15,9 @@ public abstract class GalleryPage : Component
         .Where(type => type.IsSubclassOf(typeof(GalleryPage)) && !type.IsAbstract)
         .OrderBy(TitleOf, StringComparer.Ordinal)];
 
+    /// <summary>Whether the page has something on the stage, and not only in the interface.</summary>
+    public virtual bool ShowsStage => false;
+
     public static string TitleOf(Type page) => page.Name.Replace("Page", "");
 
     /// <summary>Opens a page inside another object and over all of it.</summary>

@@ -5,13 +5,13 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.Drawing.Particles;
 
 /// <summary>
-/// Lets small pictures fly. Particles that are in the air stay behind when the emitter moves. Emitters on objects below
-/// this one start and stop with it.
+/// Lets small pictures fly. Emitters on objects below this one start and stop with it.
 /// </summary>
 public sealed class ParticleEmitter : StageComponent
 {
     private readonly List<Particle> _particles = [];
     private readonly Random _random = new();
+    private Vector3 _lastPlace;
     private float _playedFor;
     private float _due;
 
@@ -33,6 +33,7 @@ public sealed class ParticleEmitter : StageComponent
     public void Play() => ForEach(static emitter =>
     {
         emitter.IsPlaying = true;
+        emitter._lastPlace = emitter.Transform.Position;
         emitter._playedFor = -emitter.Look.Delay;
         emitter._due = emitter.Look.Burst * emitter.Rate;
     });
@@ -65,6 +66,8 @@ public sealed class ParticleEmitter : StageComponent
     private void Move(float seconds)
     {
         float kept = MathF.Pow(1 - Look.Drag, seconds);
+        Vector3 carried = Look.Clings ? Transform.Position - _lastPlace : Vector3.Zero;
+        _lastPlace = Transform.Position;
         for (int i = _particles.Count - 1; i >= 0; i--)
         {
             ref Particle particle = ref CollectionsMarshal.AsSpan(_particles)[i];
@@ -77,7 +80,7 @@ public sealed class ParticleEmitter : StageComponent
             }
             particle.Speed.Y -= Look.Gravity * seconds;
             particle.Speed *= kept;
-            particle.Position += particle.Speed * seconds;
+            particle.Position += particle.Speed * seconds + carried;
             particle.Angle += particle.Spin * seconds;
         }
     }
@@ -90,7 +93,7 @@ public sealed class ParticleEmitter : StageComponent
         float radius = Look.Radius * MathF.Sqrt(_random.NextSingle());
         return new Particle
         {
-            Position = Transform.ToWorldPoint(new Vector3(x * radius, 0, z * radius)),
+            Position = Transform.ToWorldPoint(new Vector3(x * radius, Look.Height, z * radius)),
             Speed = Vector3.Transform(way, Transform.Rotation) * Between(Look.MinSpeed, Look.MaxSpeed),
             Angle = Look.Spin == 0 ? -Transform.EulerAngles.Y : Between(0, 360),
             Spin = Between(-Look.Spin, Look.Spin),

@@ -27,6 +27,12 @@ public sealed record ParticleLook
     /// <summary>Particles begin somewhere in a level disc of this radius.</summary>
     public float Radius { get; init; }
 
+    /// <summary>How far above the emitter this disc is.</summary>
+    public float Height { get; init; }
+
+    /// <summary>Goes along with the emitter, instead of staying behind when that moves.</summary>
+    public bool Clings { get; init; }
+
     /// <summary>Units a second squared; positive falls.</summary>
     public float Gravity { get; init; }
 

@@ -1,11 +1,38 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Gallery.Driving;
 using Hexbond.Gallery.Fights;
+using Hexbond.Game.Presentation.Battle;
+using Hexbond.Game.Screens.Battle;
+using Hexbond.Rounds;
 
 namespace Hexbond.Gallery.Tests;
 
 public class FightTests
 {
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ABattleGoesTheSameWayWhenItIsWatched(int seed)
+    {
+        using var visitor = new Visitor();
+        var stage = new BattleStage(visitor.Host);
+        SceneObject root = visitor.Host.Scenes.Create("Battle");
+        FightWindow window = FightWindow.Open(visitor.Host, root, GameTables.Shared, stage.Portraits);
+        var view = (BattleView)root.Add(new BattleView { Stage = stage, Window = window });
+
+        SampleRound round = SampleRound.Random(seed);
+        Assert.Equal(round.Play(), round.Play(view, ShowStep));
+        Assert.Empty(visitor.Log);
+
+        void ShowStep()
+        {
+            view.FollowStep();
+            view.Glide(0.5f);
+            visitor.Wait(0.05);
+        }
+    }
+
     [Fact]
     public void AFightIsShownUntilItIsWon()
     {

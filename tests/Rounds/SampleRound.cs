@@ -30,7 +30,9 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
     }
 
     /// <summary>Fights in a fresh world until a side has nobody left, for a minute at most.</summary>
-    public RoundResult Play(IBattleListener? listener = null)
+    /// <param name="listener">Who watches.</param>
+    /// <param name="stepped">What is done after each step.</param>
+    public RoundResult Play(IBattleListener? listener = null, Action? stepped = null)
     {
         var world = Begin(listener);
         var checksum = 0;
@@ -38,6 +40,7 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
         {
             world.Step();
             checksum = Fold(checksum, world);
+            stepped?.Invoke();
         }
 
         var result = new RoundResult(world.Round.Loser, world.Tick, checksum);

@@ -44,6 +44,7 @@ public sealed class PracticeMatch : Component
     {
         _round?.Destroy();
         _round = Owner.AddChild("Round");
+        _window.BeginRound(++_number);
         IReadOnlyList<int> own = OwnHeroes ?? Choose(Sizes[Random.Shared.Next(Sizes.Length)]);
         IReadOnlyList<int> others = Choose(own.Count);
 
@@ -53,7 +54,7 @@ public sealed class PracticeMatch : Component
         world.Round.IsPlayedByHand = IsPlayedByHand;
         world.Round.Begin(others, own);
         _round.Add(new RoundPlayer { World = world, View = view });
-        _window.ShowRound(++_number, [.. world.EntitySystem!.GetAllHeroEntity().Where(hero => hero.Faction == Own)]);
+        _window.ShowHeroHead(world.EntitySystem!.GetAllHeroEntity().Where(hero => hero.Faction == Own));
         Host.Routines.Start(End(world, view), _round);
     }
 

@@ -45,14 +45,20 @@ public sealed class FightWindow : Component
         return window;
     }
 
-    /// <summary>Names the round, and deals a card for each of our heroes.</summary>
-    public void ShowRound(int number, IEnumerable<HeroEntity> own)
+    /// <summary>Clears away what the last round has left.</summary>
+    public void BeginRound(int number)
     {
         Round.Content = $"Round {number}";
         Result.Owner.Active = false;
-        foreach (SceneObject old in Cards.Children.ToArray())
+        foreach (SceneObject old in Bars.Children.Concat(Cards.Children).ToArray())
             old.Destroy();
+        _bars.Clear();
         _cards.Clear();
+    }
+
+    /// <summary>Deals the cards of our heroes.</summary>
+    public void ShowHeroHead(IEnumerable<HeroEntity> own)
+    {
         foreach (HeroEntity hero in own)
         {
             HeroCardView card = Load(Host, "Fight/HeroCard", Cards).Get<HeroCardView>()!;

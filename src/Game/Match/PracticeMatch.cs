@@ -1,6 +1,7 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Sound;
 using Hexbond.Game.Presentation.Battle;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Screens.Battle;
@@ -23,6 +24,7 @@ public sealed class PracticeMatch : Component
     private BattleStage _stage = null!;
     private FightWindow _window = null!;
     private SceneObject? _round;
+    private SoundEvent _music = null!;
     private int _number;
 
     public BattleContent Content { get; private set; } = null!;
@@ -65,7 +67,19 @@ public sealed class PracticeMatch : Component
         _window = FightWindow.Open(Host, Owner, Content.Tables, _stage.Portraits);
     }
 
-    protected override void OnStart() => BeginRound();
+    protected override void OnStart()
+    {
+        Host.Interface.PressSound = "event:/UI/ButtonClick";
+        _music = Host.Sounds.Create("event:/Level/Fight");
+        _music.Start();
+        BeginRound();
+    }
+
+    protected override void OnDestroy()
+    {
+        _music.Stop(StopMode.AllowFadeOut);
+        _music.Release();
+    }
 
     private IEnumerable<Wait> End(RoundWorld world, BattleView view)
     {

@@ -1,4 +1,5 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
@@ -36,7 +37,7 @@ public class BalanceTests(ITestOutputHelper output)
     // The sides take turns, since one of them always has the first blow.
     private static bool IsWonByFetters(int seed, int[] heroes)
     {
-        var world = new RoundWorld(seed);
+        var world = new RoundWorld(GameSetup.New(seed));
         var (helped, other) = seed % 2 == 0
             ? (FactionEnum.Player, FactionEnum.Opponent)
             : (FactionEnum.Opponent, FactionEnum.Player);

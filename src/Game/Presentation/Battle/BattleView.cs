@@ -4,6 +4,8 @@ using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
@@ -18,6 +20,7 @@ public sealed class BattleView : Component, IBattleListener
 
     private readonly Dictionary<BaseEntity, EntityView> _views = [];
     private EffectViews _effects = null!;
+    private BattleSounds _sounds = null!;
 
     public required BattleStage Stage { get; init; }
 
@@ -50,20 +53,32 @@ public sealed class BattleView : Component, IBattleListener
             AddHero(hero);
         else
             _views[entity] = (EntityView)Owner.AddChild(entity.GetModelPath()).Add(new EntityView { Entity = entity });
+        if (entity is BulletEntity { DrBulletData.IsSkill: false } bullet)
+            HeroOf(bullet.OwnerEntity)?.SoundStrike();
     }
 
     /// <summary>Who still stands at the end of the round stays to be cheered.</summary>
     public void EntityRemoved(BaseEntity entity)
     {
         bool staysToCheer = entity is HeroEntity && entity.World.Match.IsRoundEnd;
-        if (!IsDestroyed && !staysToCheer && _views.Remove(entity, out EntityView? view))
-            view.Leave();
+        if (IsDestroyed || staysToCheer || !_views.Remove(entity, out EntityView? view))
+            return;
+        view.Leave();
+        _sounds.StopAllOf(entity);
     }
 
     public void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed) => HeroOf(entity)?.Play(animation);
 
     public int CreateEffect(in BattleEffectData effect)
-        => effect.ParentEntity.World.Match.IsRoundEnd ? 0 : _effects.Create(effect);
+    {
+        BaseEntity entity = effect.ParentEntity;
+        if (entity.World.Match.IsRoundEnd)
+            return 0;
+        if (entity.GetTypeOfComponent<BaseHitComponent>()?.RecodeHitBulletEntity is { IsSurvival: true } bullet
+            && bullet.HitSfx == effect.EffectData)
+            HeroOf(bullet.OwnerEntity)?.SoundHit();
+        return _effects.Create(effect);
+    }
 
     public void RemoveEffect(int effect) => _effects.Remove(effect);
 
@@ -80,13 +95,25 @@ public sealed class BattleView : Component, IBattleListener
 
     public void SetSilence(HeroEntity hero, bool isSilence, F64 time) => Window.SetSilence(hero, isSilence);
 
+    public int PlaySound(BaseEntity? entity, string path) => _sounds.Play(entity, path);
+
+    public void ChangeSound(int sound, string parameter, int value) => _sounds.Change(sound, parameter, value);
+
+    public void StopSound(int sound) => _sounds.Stop(sound);
+
     public void SetMaterial(BaseEntity entity, string pointName, int material)
     {
         if (material != 0)
             HeroOf(entity)?.ShowAsGhost();
     }
 
-    protected override void OnCreate() => _effects = new EffectViews(Stage.Effects, Owner, entity => _views.GetValueOrDefault(entity));
+    protected override void OnCreate()
+    {
+        _effects = new EffectViews(Stage.Effects, Owner, entity => _views.GetValueOrDefault(entity));
+        _sounds = new BattleSounds(Host.Sounds);
+    }
+
+    protected override void OnDestroy() => _sounds.Release();
 
     private HeroEntityView? HeroOf(BaseEntity entity) => _views.GetValueOrDefault(entity) as HeroEntityView;
 

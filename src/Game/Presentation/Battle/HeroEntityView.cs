@@ -26,6 +26,8 @@ internal sealed class HeroEntityView : EntityView
     // A bullet leaves when the spell time is over, and hits in one of the next logic steps.
     private const float BulletSeconds = 0.15f;
 
+    private const double LyingSeconds = 1.1;
+
     private static readonly Colour GhostColour = Colour.Parse("#9FD8FF8C");
 
     private Animator _animator = null!;
@@ -73,6 +75,11 @@ internal sealed class HeroEntityView : EntityView
         _health = share;
     }
 
+    /// <summary>A weapon swings, or something leaves it.</summary>
+    public void SoundStrike() => Sound(Look.Clips is "Bow" or "Staff" ? "shot" : "strike");
+
+    public void SoundHit() => Sound("hit");
+
     public void ShowAsGhost()
     {
         var material = new Material(blend: Blend.Clear);
@@ -107,6 +114,8 @@ internal sealed class HeroEntityView : EntityView
     }
 
     protected override void Disappear() => Host.Routines.Start(Fall(), Owner);
+
+    private void Sound(string what) => Host.Sounds.PlayOnce($"event:/Battle/{Look.Clips} {what}");
 
     // A hero that finds no way runs on the spot, by the rules. It is seen to stand.
     private void Run(bool runs)
@@ -151,7 +160,9 @@ internal sealed class HeroEntityView : EntityView
         Stand();
         Owner.Find("Ring")!.Active = false;
         _animator.Play("fall", 0.06f);
-        yield return Wait.Seconds(1.6);
+        yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
+        Sound("fall");
+        yield return Wait.Seconds(LyingSeconds);
         Effects.Play("Effects/Soul", Transform.Position, Look.Gem);
         Material material = Owner.Get<MeshView>()!.Materials[0];
         Host.Tweens.Float(0, 1, 0.7, gone => material.Set("Dissolve", gone)).OwnedBy(Owner);

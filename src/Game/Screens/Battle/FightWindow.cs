@@ -71,6 +71,7 @@ public sealed class FightWindow : Component
     {
         Result.Content = isWon ? "Victory" : "Defeat";
         Result.Owner.Active = true;
+        Host.Sounds.PlayOnce(isWon ? "event:/Result/Small win" : "event:/Result/Small lost");
         Result.Transform.LocalScale = new Vector3(0.3f);
         Host.Tweens.Scale(Result.Transform, Vector3.One, 0.35).Ease(Ease.CubicOut);
     }

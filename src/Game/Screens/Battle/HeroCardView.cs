@@ -51,7 +51,10 @@ internal sealed class HeroCardView : Component
     public void RefreshMP(float value)
     {
         _mana = value;
-        Glow.Owner.Active = _hero is not null && value >= FullMana;
+        bool isFull = _hero is not null && value >= FullMana;
+        if (isFull && !Glow.Owner.Active)
+            Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
+        Glow.Owner.Active = isFull;
     }
 
     public void SetSilence(bool isSilence) => Silence.Owner.Active = isSilence;

@@ -14,7 +14,8 @@ public sealed class WebClient : IDisposable
 
     internal WebClient(HttpMessageHandler? handler, MainThread mainThread, Routines routines)
     {
-        _http = new HttpClient(handler ?? new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+        handler ??= new SocketsHttpHandler { Proxy = new OutwardProxy() };
+        _http = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
         _mainThread = mainThread;
         _routines = routines;
     }

@@ -1,10 +1,27 @@
+using Hexbond.Desktop.Online;
 using Hexbond.Desktop.Sound;
 using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
 using Hexbond.Game.Match;
+using Hexbond.LocalServer;
+using Hexbond.Protocol;
+
+ServerSettings? server = null;
+try
+{
+    if (args is ["--server", .. var rest])
+        server = ServerSettings.Parse(string.Concat(rest));
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
 
 var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
+using var access = new ServerAccess(host, server, new ServerOptions());
 using var speakers = new Speakers(host);
 using var window = new GameWindow(host, new WindowOptions());
 PracticeMatch.Open(host);
 host.Run(window);
+return 0;

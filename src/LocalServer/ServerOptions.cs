@@ -5,8 +5,11 @@ namespace Hexbond.LocalServer;
 public sealed record ServerOptions
 {
     /// <summary>Holds the users. All clients of a machine that share it also share the server.</summary>
-    public string Folder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Hexbond", "Server");
+    public string Folder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify), // a new user's machine has yet to get it
+        "Hexbond", "Server");
 
     /// <summary>Only this machine can reach the loopback address.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;

@@ -10,14 +10,14 @@ namespace Hexbond.Game.Online.Web;
 /// <summary>
 /// The client of the web API. Calls start and end on the main thread; several may be on their way at once.
 /// </summary>
-public sealed class NetWebComponent(WebClient web, ServerSettings settings)
+/// <param name="server">Calls wait until it is known.</param>
+public sealed class NetWebComponent(WebClient web, Task<ServerSettings> server)
 {
     private const double TimeoutSeconds = 15;
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
     private readonly Dictionary<string, string> _publicParams = new()
     {
-        ["appid"] = settings.AppId,
         ["cid"] = "1",
         ["version"] = "1.0",
         ["device"] = "aaa",
@@ -43,19 +43,29 @@ public sealed class NetWebComponent(WebClient web, ServerSettings settings)
         };
         if (token != null)
             headers["Authorization"] = $"Bearer {token}";
-        var reply = await web.PostAsync(UrlGenerate(route), Form(pdic), headers, TimeoutSeconds);
+        var url = UrlGenerate(await server, route);
+        var reply = await web.PostAsync(url, Form(pdic), headers, TimeoutSeconds);
         return reply.Text == "" ? new T() : JsonSerializer.Deserialize<T>(reply.Text) ?? new T();
     }
 
     public Task<PublicConfigResponse> GetPublicConfig() =>
         PostData<PublicConfigResponse>(RouterType.publicConfig, new Dictionary<string, string>(), token: "");
 
-    private string UrlGenerate(RouterType route)
+    private string UrlGenerate(ServerSettings settings, RouterType route)
     {
-        _publicParams["nonce_str"] = RandomNumberGenerator.GetString(Letters, 6);
-        _publicParams["nonce_time"] = $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
-        return $"{settings.WebAddress}{Routes.Paths[route]}?{SignedQuery.Create(_publicParams, settings.Key)}";
+        _publicParams["appid"] = settings.AppId;
+        return $"{settings.WebAddress}{Routes.Paths[route]}?{SignQuery(_publicParams, settings.Key)}";
     }
+
+    /// <summary>Each call has a nonce and a time of its own.</summary>
+    private static string SignQuery(Dictionary<string, string> parameters, string key)
+    {
+        parameters["nonce_str"] = RandomStr();
+        parameters["nonce_time"] = $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+        return SignedQuery.Create(parameters, key);
+    }
+
+    private static string RandomStr() => RandomNumberGenerator.GetString(Letters, 6);
 
     private static string Form(IReadOnlyDictionary<string, string> parameters) =>
         parameters.Count == 0

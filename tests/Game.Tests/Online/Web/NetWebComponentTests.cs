@@ -21,7 +21,7 @@ public sealed class NetWebComponentTests : IDisposable
     public NetWebComponentTests()
     {
         _host = new(new() { WebHandler = _web });
-        _client = new(_host.Web, Settings);
+        _client = new(_host.Web, Task.FromResult(Settings));
     }
 
     public void Dispose() => _host.Dispose();

@@ -1,0 +1,72 @@
+using System.Net;
+using Hexbond.Desktop.Online;
+using Hexbond.Engine;
+using Hexbond.Engine.Logging;
+using Hexbond.Game.Online.Web;
+using Hexbond.LocalServer;
+using Hexbond.Protocol;
+using Hexbond.Protocol.Web;
+
+namespace Hexbond.Desktop.Tests.Online;
+
+public sealed class ServerAccessTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("hexbond-").FullName;
+    private readonly List<LogEntry> _errors = [];
+    private readonly EngineHost _host;
+
+    public ServerAccessTests() => _host = new EngineHost(new EngineOptions
+    {
+        LogSink = entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                _errors.Add(entry);
+        },
+    });
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>The server comes after the first frame, and calls that were made before it wait.</summary>
+    [Fact]
+    public void TheGameBringsItsServerAndEndsIt()
+    {
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1"); // some machines have one, and it can't reach us
+        var options = new ServerOptions { Folder = _folder, RoomPort = 0, WebPort = 0 };
+        using (var access = new ServerAccess(_host, named: null, options))
+        {
+            Task<AuthResponse> call = SignIn();
+            _host.Step(0);
+            Assert.Empty(Directory.GetFiles(_folder));
+            Assert.Equal(0, Finish(call).code);
+        }
+        Assert.Equal(-1, Finish(SignIn()).code);
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void WithoutAServerTheGameGoesOn()
+    {
+        using var access = new ServerAccess(_host, named: null, new ServerOptions { Folder = "\0" });
+        Assert.Equal(-1, Finish(SignIn()).code);
+        Assert.StartsWith("There is no server to play on", Assert.Single(_errors).Text, StringComparison.Ordinal);
+    }
+
+    private Task<AuthResponse> SignIn()
+    {
+        Task<AuthResponse>? call = null;
+        _host.MainThread.Run(() => call = new NetWebComponent(_host.Web, _host.Services.Resolve<Task<ServerSettings>>())
+            .PostData<AuthResponse>(RouterType.userlogin, new Dictionary<string, string> { ["openid"] = new('a', 32) }));
+        return call!;
+    }
+
+    private T Finish<T>(Task<T> call)
+    {
+        for (DateTime end = DateTime.UtcNow.AddSeconds(20); !call.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(1))
+            _host.Step(0); // frames that take no time, so that the call's limit is never reached
+        return call.GetAwaiter().GetResult();
+    }
+}

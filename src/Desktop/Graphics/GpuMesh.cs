@@ -9,7 +9,6 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _vertices;
     private readonly uint _indices;
-    private readonly int _count;
 
     public GpuMesh(MeshData mesh)
     {
@@ -23,17 +22,17 @@ internal sealed unsafe class GpuMesh : IDisposable
         Attribute(4, 4, Rlgl.UNSIGNED_BYTE, false, 40);
         fixed (ushort* indices = mesh.Indices)
             _indices = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(ushort), false);
-        _count = mesh.Indices.Length;
         Rlgl.DisableVertexArray();
     }
 
     /// <summary>The frame in which the mesh was last drawn.</summary>
     public int LastUse { get; set; }
 
-    public void Draw()
+    /// <summary>Draws the triangles of the first so many indices.</summary>
+    public void Draw(int count)
     {
         Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArrayElements(0, _count, null);
+        Rlgl.DrawVertexArrayElements(0, count, null);
     }
 
     public void Dispose()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Drawing.Flat;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Painting;
@@ -12,7 +13,9 @@ namespace Hexbond.Desktop.Painting;
 internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) : IDisposable
 {
     private const int PixelsPerUnit = 20;
-    private const float Reach = 3.2f; // how far from its feet a figure's shadow may fall
+    private const float SquareSize = 0.5f;
+    private const float Height = 2.9f; // of the highest figure
+    private const float Width = 0.8f;  // from the middle of the broadest figure to its edge
     private readonly SpriteBuffer _squares = new();
     private RenderTarget? _picture;
 
@@ -64,30 +67,46 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     private void ListSquares(List<MeshView> views, Sun sun)
     {
         Vector4 ground = sun.ShadowGround;
-        (int columns, int rows) = ((int)ground.Z, (int)ground.W);
+        int columns = (int)(ground.Z / SquareSize), rows = (int)(ground.W / SquareSize);
         Span<bool> reached = stackalloc bool[columns * rows];
-        var fall = new Vector2(-sun.TowardsSun.X, -sun.TowardsSun.Z) / sun.TowardsSun.Y * Reach;
+        var fall = new Vector2(-sun.TowardsSun.X, -sun.TowardsSun.Z) / sun.TowardsSun.Y * Height;
         foreach (MeshView view in views)
         {
             if (!view.CastsShadow)
                 continue;
             Vector3 place = view.Transform.Position;
-            var feet = new Vector2(place.X - ground.X, place.Z - ground.Y);
-            Vector2 low = Vector2.Min(feet, feet + fall) - Vector2.One, high = Vector2.Max(feet, feet + fall) + Vector2.One;
-            for (int row = Math.Max(0, (int)low.Y); row <= Math.Min(rows - 1, (int)high.Y); row++)
-                for (int column = Math.Max(0, (int)low.X); column <= Math.Min(columns - 1, (int)high.X); column++)
-                    reached[row * columns + column] = true;
+            Reach(new Vector2(place.X - ground.X, place.Z - ground.Y) / SquareSize, fall / SquareSize, reached, columns);
         }
 
         _squares.Clear();
-        uint tint = Engine.Drawing.Flat.DrawVertex.Pack(sun.Shadow);
+        uint tint = DrawVertex.Pack(sun.Shadow);
         for (int i = 0; i < reached.Length; i++)
-            if (reached[i])
-                _squares.Quad(
-                    Corner(i % columns, i / columns), Corner(i % columns + 1, i / columns),
-                    Corner(i % columns + 1, i / columns + 1), Corner(i % columns, i / columns + 1));
+        {
+            if (!reached[i])
+                continue;
+            (int row, int column) = Math.DivRem(i, columns);
+            _squares.Quad(Corner(column, row), Corner(column + 1, row), Corner(column + 1, row + 1), Corner(column, row + 1));
+        }
 
-        SpriteVertex Corner(int x, int z) => new(
-            new Vector3(ground.X + x, 0.01f, ground.Y + z), new Vector2((float)x / columns, (float)z / rows), tint);
+        SpriteVertex Corner(int column, int row) => new(
+            new Vector3(ground.X + column * SquareSize, 0.01f, ground.Y + row * SquareSize),
+            new Vector2((float)column / columns, (float)row / rows), tint);
+    }
+
+    /// <summary>Marks the squares near the line from a figure's feet to the end of its shadow.</summary>
+    private static void Reach(Vector2 feet, Vector2 fall, Span<bool> reached, int columns)
+    {
+        const float near = Width / SquareSize + 0.7f; // to the middle of a square that is only touched
+        Vector2 low = Vector2.Min(feet, feet + fall) - new Vector2(near), high = Vector2.Max(feet, feet + fall) + new Vector2(near);
+        for (int row = Math.Max(0, (int)low.Y); row <= Math.Min(reached.Length / columns - 1, (int)high.Y); row++)
+        {
+            for (int column = Math.Max(0, (int)low.X); column <= Math.Min(columns - 1, (int)high.X); column++)
+            {
+                var way = new Vector2(column + 0.5f, row + 0.5f) - feet;
+                float along = Math.Clamp(Vector2.Dot(way, fall) / fall.LengthSquared(), 0, 1);
+                if ((way - fall * along).Length() < near)
+                    reached[row * columns + column] = true;
+            }
+        }
     }
 }

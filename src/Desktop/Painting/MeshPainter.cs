@@ -49,12 +49,12 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
                 continue;
             float distance = Vector3.Transform(view.Transform.Position, sight.View).Z;
             shader.Set("width", pixels * sight.PixelSize * distance);
-            Draw(shader, view, view.Mesh);
+            Draw(shader, view, view.Mesh, inkedOnly: true);
         }
         Rlgl.SetCullFace((int)CullFace.Front);
     }
 
-    public void Draw(ShaderProgram shader, MeshView view, MeshData? mesh)
+    public void Draw(ShaderProgram shader, MeshView view, MeshData? mesh, bool inkedOnly = false)
     {
         if (mesh is null)
             return;
@@ -69,7 +69,7 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
             rows[i + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
         }
         shader.Set("bones", rows);
-        meshes.Get(mesh).Draw();
+        meshes.Get(mesh).Draw(inkedOnly ? mesh.InkedIndices : mesh.Indices.Length);
     }
 
     /// <summary>Whoever is dissolving has lost the line already: it would stay behind as a black heap.</summary>

@@ -50,11 +50,14 @@ public sealed class BattleView : Component, IBattleListener
     public void EntityCreated(BaseEntity entity)
     {
         if (entity is HeroEntity hero)
+        {
             AddHero(hero);
-        else
-            _views[entity] = (EntityView)Owner.AddChild(entity.GetModelPath()).Add(new EntityView { Entity = entity });
+            return;
+        }
+        SceneObject seen = Owner.AddChild(entity.GetModelPath());
+        _views[entity] = (EntityView)seen.Add(new EntityView { Entity = entity });
         if (entity is BulletEntity { DrBulletData.IsSkill: false } bullet)
-            HeroOf(bullet.OwnerEntity)?.SoundStrike();
+            HeroOf(bullet.OwnerEntity)?.Shoot(seen);
     }
 
     /// <summary>Who still stands at the end of the round stays to be cheered.</summary>

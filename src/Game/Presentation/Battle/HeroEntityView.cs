@@ -16,7 +16,7 @@ namespace Hexbond.Game.Presentation.Battle;
 /// <summary>A hero's figure: it walks, faces, strikes, casts, flinches and falls as the battle says.</summary>
 internal sealed class HeroEntityView : EntityView
 {
-    private const float Size = 1.8f;
+    private const float Size = 1.5f;
     private const float LongestStep = 1.8f;
     private const float StepSeconds = 0.1f;
 
@@ -75,8 +75,13 @@ internal sealed class HeroEntityView : EntityView
         _health = share;
     }
 
-    /// <summary>A weapon swings, or something leaves it.</summary>
-    public void SoundStrike() => Sound(Look.Clips is "Bow" or "Staff" ? "shot" : "strike");
+    /// <summary>The weapon swings, or something leaves it.</summary>
+    public void Shoot(SceneObject bullet)
+    {
+        Sound(Look.Clips is "Bow" or "Staff" ? "shot" : "strike");
+        if (Look.Clips == "Bow")
+            Arrow.Add(bullet);
+    }
 
     public void SoundHit() => Sound("hit");
 

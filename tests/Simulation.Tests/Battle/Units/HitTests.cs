@@ -37,6 +37,19 @@ public class HitTests
         Assert.Equal(Hp - damage, duel.Other.GetProperty(HeroProperty.Hp));
     }
 
+    /// <summary>It is the attacker's gift, and no weakness of who has it.</summary>
+    [Theory]
+    [InlineData(true, 160 + 90)]
+    [InlineData(false, 80 + 90)]
+    public void AnAttackerCanGoPastTheArmour(bool isAttacker, int damage)
+    {
+        var (duel, bullet) = Shoot(Duel.Skill);
+        duel.Other.SetCurrentValueAndMaxValue(HeroProperty.Armor, 200);
+        (isAttacker ? duel.Own : duel.Other).SetProperty(HeroProperty.BlindArmorRate, 100);
+        Hit(duel.Other, bullet);
+        Assert.Equal(Hp - damage, duel.Other.GetProperty(HeroProperty.Hp));
+    }
+
     [Fact]
     public void AShieldShowsWhatItTakes()
     {

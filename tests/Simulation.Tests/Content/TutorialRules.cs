@@ -17,9 +17,19 @@ internal static class TutorialRules
         [5103] = [1318, 20006],
     };
 
+    /// <summary>How many heroes of a fetter the tutorial brings together.</summary>
+    private static readonly Dictionary<int, int> Groups = new() { [5101] = 5, [5103] = 3 };
+
     private static readonly Dictionary<int, int> Friends = new() { [1318] = 1219, [20004] = 20007 };
 
-    public static IEnumerable<string> Check(ContentTables content) => content.Check<DRHero>(
+    public static IEnumerable<string> Check(ContentTables content) =>
+    [
+        .. CheckHeroes(content),
+        .. content.Check<DRFetter>(("The tutorial needs a level for its group", row =>
+            !Groups.TryGetValue(row.Id, out int heads) || row.Heads.Contains(heads))),
+    ];
+
+    private static IEnumerable<string> CheckHeroes(ContentTables content) => content.Check<DRHero>(
         ("The tutorial needs it in its fetter", row => Members.All(group =>
             !group.Value.Contains(row.Id) || row.Fetter.Contains(group.Key))),
         ("The tutorial needs it outside of a fetter", row => !Strangers.Any(group =>

@@ -15,7 +15,7 @@ public sealed class DRBuff : DataRowBase
     public int EffectID { get; private set; }
 
     /// <summary>The strength at a level counted from 0, or null if there is no such level.</summary>
-    public int? ValueAt(int level) => level < ParamList.Count ? ParamList[level] : null;
+    public int? ValueAt(int level) => level >= 0 && level < ParamList.Count ? ParamList[level] : null;
 
     protected override void ReadColumns(RowReader row)
     {

@@ -24,6 +24,8 @@ public sealed class SummonerEntity : BaseEntity
         typeof(DestoryBaseComponent),
     ];
 
+    protected internal override bool IsReusable => false;
+
     public override EntityType GetEntityType() => EntityType.MONSTER;
 
     public override Type[] GetEntityComps() => Comps;

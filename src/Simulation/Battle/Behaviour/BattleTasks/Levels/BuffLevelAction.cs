@@ -20,14 +20,14 @@ public abstract class BuffLevelAction : BaseActionTask
     protected void Read(BaseEntity? holder, int buffConfigId)
     {
         var level = holder?.GetComponent<EntityBuffComponent>()?.GetBuffLevel(buffConfigId) ?? 0;
-        if (BuffData.Value is not { } buff || level >= buff.ParamList.Count)
+        if (BuffData.Value?.ValueAt(level) is not { } value)
         {
             EndAction(false);
             return;
         }
 
         LevelResult.Value = level;
-        BuffLevelResult.Value = buff.ParamList[level];
+        BuffLevelResult.Value = value;
         EndAction();
     }
 }

@@ -9,6 +9,8 @@ public class TreeRuleTests
     [Theory]
     [InlineData(Counting, "CheckEvent")]
     [InlineData("""{ "TriggerBoolean": {} }""", "TriggerBoolean")]
+    [InlineData("""{ "GraphOwnerControl": { "control": "PauseBehaviour" } }""", "GraphOwnerControl")]
+    [InlineData("""{ "GraphOwnerControl": { "control": "PauseBehaviour", "agentId": "$_other" } }""", null)]
     [InlineData("""{ "Filter": {} }""", "Filter")]
     [InlineData("""{ "Filter": { "filterMode": "LimitNumberOfTimes" } }""", null)]
     [InlineData($$"""{ "Sequencer": [{ "WaitUntil": { "condition": {{Counting}} } }] }""", "WaitUntil")]

@@ -1,5 +1,7 @@
 using System.Text;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.StateMachines;
+using Hexbond.Simulation.Battle.Behaviour.Trees;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -45,7 +47,11 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     public override void OnDispose()
     {
         while (_executeTrees.Count > 0)
-            _executeTrees.GetAt(0).Value.Graph.Stop(success: false);
+        {
+            var owner = _executeTrees.GetAt(0).Value;
+            _executeTrees.RemoveAt(0);
+            owner.Graph.Stop(success: false);
+        }
     }
 
     /// <summary>Starts a tree. Its first update is part of the call, and a short tree has ended when it returns.</summary>
@@ -55,24 +61,18 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     /// <param name="endAction">Hears at the end whether the tree succeeded.</param>
     /// <returns>The number of the run, or -1 if there is no such tree.</returns>
     public int ExecuteTree(
-        BaseEntity? creatorEntity, BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null)
-    {
-        if (tacticId <= 0)
-            return -1;
-        var row = World.Tables.GetDataRow<DRTacticData>(tacticId);
-        if (row is null || World.Graphs.Find(row.TacticPath) is not { } asset)
-        {
-            World.Listener.ShowToast($"获取到行为树[{tacticId}]. 没有找到对应资源..");
-            return -1;
-        }
+        BaseEntity? creatorEntity, BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null) =>
+        Execute(typeof(BehaviourTree), creatorEntity, ownerEntity, tacticId, endAction, []);
 
-        var id = ++_serialId;
-        var owner = _pool.Acquire(asset);
-        owner.Prepare(id, ownerEntity, creatorEntity, endAction);
-        _executeTrees.Add(id, owner);
-        owner.Graph.StartGraph();
-        return id;
-    }
+    /// <summary>Starts a state machine, in which some variables have other values than in its file.</summary>
+    /// <inheritdoc cref="ExecuteTree"/>
+    public int ExecuteFsm(
+        BaseEntity? creatorEntity,
+        BaseEntity? ownerEntity,
+        int tacticId,
+        Action<bool>? endAction = null,
+        params ReadOnlySpan<BehaviourTreeMessage> messages) =>
+        Execute(typeof(FSM), creatorEntity, ownerEntity, tacticId, endAction, messages);
 
     /// <summary>The run of this number, or null if it has ended.</summary>
     public GraphOwner? FindOwner(int executeId) => _executeTrees.GetValueOrDefault(executeId);
@@ -96,8 +96,46 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     public void DumpStr(StringBuilder sb, string prefix)
     {
         sb.AppendLine($" - {GetType()} - Execute Tree Count [{_executeTrees.Count}]");
-        foreach (var (id, owner) in _executeTrees)
-            sb.AppendLine($" {prefix}Data : [{id} , {owner.Graph.Name} , {owner.Graph.ElapsedTime}]");
+        sb.AppendLine($"     {prefix}Cache Tree Count [{_pool.Count}]");
+        foreach (var owner in _executeTrees.Values)
+        {
+            // Runs are made and started in the same step.
+            sb.AppendLine($" {prefix}Data : [{owner.TacticId} , {owner.Tick} , {owner.Tick}]");
+            sb.AppendLine($"     {prefix}Timer : {owner.Graph.ElapsedTime}");
+        }
+    }
+
+    private int Execute(
+        Type graphType,
+        BaseEntity? creatorEntity,
+        BaseEntity? ownerEntity,
+        int tacticId,
+        Action<bool>? endAction,
+        ReadOnlySpan<BehaviourTreeMessage> messages)
+    {
+        if (tacticId <= 0)
+            return -1;
+        var row = World.Tables.GetDataRow<DRTacticData>(tacticId);
+        if (row is null || World.Graphs.Find(row.TacticPath) is not { } asset)
+        {
+            World.Listener.ShowToast($"获取到行为树[{tacticId}]. 没有找到对应资源..");
+            return -1;
+        }
+
+        if (asset.GraphType != graphType)
+        {
+            World.Listener.ShowToast($"获取到行为树[{tacticId}]. 但是未找到[{graphType.Name}Owner]组件..");
+            return -1;
+        }
+
+        var id = ++_serialId;
+        var owner = _pool.Acquire(asset);
+        owner.Prepare(id, tacticId, ownerEntity, creatorEntity, endAction);
+        foreach (var message in messages)
+            owner.Blackboard.SetVariableValue(message.MessageKey, message.Value);
+        _executeTrees.Add(id, owner);
+        owner.Graph.StartGraph();
+        return id;
     }
 
     private void TreePlayEnd(GraphOwner owner)

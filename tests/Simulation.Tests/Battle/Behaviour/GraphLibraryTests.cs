@@ -17,7 +17,7 @@ public class GraphLibraryTests
     [InlineData("""{ "branches": { "again": { "Sequencer": ["again"] } }, "root": "again" }""", "root > again > Sequencer 1: The branch again leads back to itself.")]
     [InlineData("""{ "root": "again" }""", "root: There is no branch again.")]
     [InlineData("""{ "root": { "SubTree": { "tree": "Poison" } } }""", "SubTree: Poison would run inside of itself.")]
-    [InlineData("""{ "root": { "SubTree": { "tree": "Missing" } } }""", "SubTree: There is no tree Missing.")]
+    [InlineData("""{ "root": { "SubTree": { "tree": "Missing" } } }""", "SubTree: There is no BehaviourTree Missing.")]
     [InlineData("""{ "root": { "Wait": { "time": 1 } } }""", "root > Wait: It has no field time.")]
     [InlineData("""{ "root": { "Wait": { "elapsedTime": 1 } } }""", "root > Wait: It has no field elapsedTime.")]
     [InlineData("""{ "root": { "Wait": { "waitTime": "long" } } }""", "root > Wait: \"long\" does not fit here.")]
@@ -29,8 +29,11 @@ public class GraphLibraryTests
     [InlineData("""{ "root": { "Sequencer": { "children": { "Wait": {} } } } }""", "root > Sequencer: Write [ ... ] instead of { \"Wait\": {} }.")]
     [InlineData("""{ "root": { "Sequencer": { "outConnections": [1] } } }""", "root > Sequencer: It has no field outConnections.")]
     [InlineData("""{ "root": { "Wait": 3 } }""", "root > Wait: Write { ... } instead of 3.")]
-    [InlineData("""[]""", "tree: Write { ... } instead of [].")]
-    [InlineData("""{ "repeat": true }""", "tree: The root is missing.")]
+    [InlineData("""[]""", "graph: Write { ... } instead of [].")]
+    [InlineData("""{ "repeat": true }""", "graph: The root is missing.")]
+    [InlineData("""{ "states": { "Go": { "EmptyState": { "transitions": [{ "to": "Stop" }] } } } }""", "Go > EmptyState: There is no state \"Stop\" to go to.")]
+    [InlineData("""{ "states": { "Go": { "Wait": {} } } }""", "Go: There is no state Wait.")]
+    [InlineData("""{ "states": { "Go": { "AnyState": {} } } }""", "graph: The first of the states must be one")]
     [InlineData("""{ "root": { "Wait": { } }""", "line 1: ")]
     public void AFaultyFileIsRefusedWithItsPlace(string text, string fault)
     {
@@ -41,7 +44,7 @@ public class GraphLibraryTests
     [Theory]
     [InlineData("trees/Outer.json", """{ "root": { "Wait": {} } }""", "trees/Outer.json, tree: trees/old/Outer.json bears the same name.")]
     [InlineData("trees/Inner.json", """{ "root": { "SubTree": { "tree": "Outer" } } }""", "trees/Inner.json, SubTree: Outer would run inside of itself.")]
-    [InlineData("trees/Inner.json", """{ "variables": { "time": "text" }, "root": { "Wait": {} } }""", "trees/Inner.json, variable time: The tree around this one has")]
+    [InlineData("trees/Inner.json", """{ "variables": { "time": "text" }, "root": { "Wait": {} } }""", "trees/Inner.json, variable time: The graph around this one has")]
     public void FilesThatDoNotGoTogetherAreRefused(string path, string text, string fault)
     {
         var e = Assert.Throws<GraphException>(

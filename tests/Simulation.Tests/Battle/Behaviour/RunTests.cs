@@ -18,6 +18,8 @@ public class RunTests
         Assert.Equal("", world.Read());
         Assert.Equal(-1, world.Start(tactic: 7));
         Assert.Equal("获取到行为树[7]. 没有找到对应资源..", world.Read());
+        Assert.Equal(-1, world.StartMachine());
+        Assert.Equal("获取到行为树[1]. 但是未找到[FSMOwner]组件..", world.Read());
     }
 
     [Theory]
@@ -68,6 +70,7 @@ public class RunTests
     [InlineData("""{ "Sequencer": [{ "SetInt": { "valueA": "$n", "operation": "Add", "valueB": 1 } }, { "CheckInt": { "valueA": "$n", "valueB": 6 } }] }""", "+")]
     [InlineData("""{ "Filter": { "filterMode": "LimitNumberOfTimes", "child": { "Say": { "text": "a" } } } }""", "a +")]
     [InlineData("""{ "SubTree": { "tree": "2" } }""", "a +")]
+    [InlineData("""{ "Sequencer": [{ "Inverter": { "child": { "GetOtherBlackboardVariable": { "targetVariableName": "m" } } } }, { "SetOtherBlackboardVariable": { "targetVariableName": "m", "newValue": 1 } }] }""", "+")]
     public void EveryRunStartsAsTheTreeWasLoaded(string root, string expected)
     {
         var world = new TreeWorld(
@@ -124,6 +127,19 @@ public class RunTests
         world.Start(2);
         world.Step(4);
         Assert.Equal("a | b | b b! c | c + | +", world.Read());
+    }
+
+    [Fact]
+    public void TasksActOnTheRunThatStandsAboveThem()
+    {
+        var world = new TreeWorld(
+            Endless,
+            """
+            { "root": { "Setter": { "newAgentId": 1, "child": { "GraphOwnerControl": { "control": "StopBehaviour" } } } } }
+            """);
+        world.Start();
+        world.Start(2);
+        Assert.Equal("a a! + +", world.Read());
     }
 
     [Fact]

@@ -58,6 +58,10 @@ internal sealed class TreeWorld : IBattleListener
     public int Start(int tactic = 1) =>
         Tactics.ExecuteTree(null, null, tactic, success => _diary += success ? "+ " : "- ");
 
+    /// <summary>The same with a state machine.</summary>
+    public int StartMachine(int tactic = 1, params ReadOnlySpan<BehaviourTreeMessage> messages) =>
+        Tactics.ExecuteFsm(null, null, tactic, success => _diary += success ? "+ " : "- ", messages);
+
     public void Step(int steps = 1)
     {
         for (var i = 0; i < steps; i++)

@@ -6,6 +6,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 public sealed class Blackboard
 {
     private readonly OrderedDictionary<string, Variable> _variables = [];
+    private readonly List<string> _addedVariables = [];
 
     public Blackboard()
     {
@@ -25,18 +26,19 @@ public sealed class Blackboard
 
     public Variable? GetVariable(string name) => _variables.GetValueOrDefault(name);
 
-    /// <summary>Sets the variable, and adds it first when there is none of this name.</summary>
+    /// <summary>Sets the variable. One that the graph does not have is added until it starts anew.</summary>
     public void SetVariableValue<T>(string name, T value)
     {
-        switch (GetVariable(name) ?? Add<T>(name))
+        if (GetVariable(name) is not { } variable)
         {
-            case Variable<T> variable:
-                variable.Value = value;
-                break;
-            case var other:
-                other.BoxedValue = value;
-                break;
+            variable = Add<T>(name);
+            _addedVariables.Add(name);
         }
+
+        if (variable is Variable<T> typed)
+            typed.Value = value;
+        else
+            variable.BoxedValue = value;
     }
 
     public void Add(Variable variable) => _variables.Add(variable.Name, variable);
@@ -44,6 +46,9 @@ public sealed class Blackboard
     /// <summary>Gives every variable the value that the graph starts with.</summary>
     public void RefreshVariables()
     {
+        foreach (var name in _addedVariables)
+            _variables.Remove(name);
+        _addedVariables.Clear();
         foreach (var variable in _variables.Values)
             variable.Refresh();
     }

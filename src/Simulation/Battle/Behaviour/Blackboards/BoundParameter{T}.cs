@@ -10,6 +10,9 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
     {
     }
 
+    /// <summary>Whether the value is that of a variable.</summary>
+    public bool IsBound => _variable is not null;
+
     public T Value
     {
         get => _variable is null ? _value : _variable.Value;

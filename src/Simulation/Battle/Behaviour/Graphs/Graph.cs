@@ -34,6 +34,16 @@ public abstract class Graph
     /// <summary>The logic step of the last update, as the ticker counts them.</summary>
     public int LastUpdateFrame { get; private set; }
 
+    /// <summary>Whether the last run has ended with success.</summary>
+    public bool HasSucceeded { get; private set; }
+
+    /// <summary>What has come of the graph so far.</summary>
+    public virtual Status Status =>
+        IsRunning ? Status.Running : HasSucceeded ? Status.Success : Status.Failure;
+
+    /// <summary>The number of the run that tasks act on when they name none; 0 is the graph's own.</summary>
+    internal int ActingAgentId { get; set; }
+
     public GraphTicker Ticker => Agent.Ticker;
 
     public BaseWorld World => Ticker.World;
@@ -53,11 +63,16 @@ public abstract class Graph
 
     public void Stop(bool success)
     {
+        if (IsRunning)
+            OnGraphStopping();
+
+        // A last act of the graph may have stopped it already.
         if (!IsRunning)
             return;
 
         // First of all, since whoever hears of the end may ask for it once more.
         IsRunning = false;
+        HasSucceeded = success;
         IsPaused = false;
         Ticker.Remove(this);
         foreach (var node in _nodes)
@@ -76,7 +91,7 @@ public abstract class Graph
         IsPaused = true;
         Ticker.Remove(this);
         foreach (var node in _nodes)
-            node.Tell(static node => node.OnGraphPaused());
+            node.Pause();
     }
 
     public void Resume()
@@ -85,7 +100,7 @@ public abstract class Graph
             return;
         IsPaused = false;
         foreach (var node in _nodes)
-            node.Tell(static node => node.OnGraphUnpaused());
+            node.Nested?.Resume();
         BeginUpdates();
     }
 
@@ -104,6 +119,8 @@ public abstract class Graph
         Name = name;
         Agent = agent;
         ParentGraph = parentGraph;
+        foreach (var node in _nodes)
+            node.Nested?.Load(this);
         _loadedState.Remember(this);
     }
 
@@ -114,6 +131,11 @@ public abstract class Graph
     }
 
     protected abstract void OnGraphStarted();
+
+    /// <summary>The last moment in which the nodes still run.</summary>
+    protected virtual void OnGraphStopping()
+    {
+    }
 
     protected abstract void OnGraphUpdate();
 

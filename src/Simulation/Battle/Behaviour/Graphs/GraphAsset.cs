@@ -1,6 +1,8 @@
 using System.Text.Json;
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Battle.Behaviour.StateMachines;
+using Hexbond.Simulation.Battle.Behaviour.Trees;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 
@@ -16,14 +18,25 @@ public sealed class GraphAsset
         File = file.Path;
         Name = System.IO.Path.GetFileNameWithoutExtension(file.Path);
         _json = Parse(file);
+        var isMachine = _json.ValueKind == JsonValueKind.Object && _json.TryGetProperty(MachineReader.States, out _);
+        GraphType = isMachine ? typeof(FSM) : typeof(BehaviourTree);
     }
 
     public string File { get; }
 
     public string Name { get; }
 
+    /// <summary>Whether it is a behaviour tree or a state machine.</summary>
+    public Type GraphType { get; }
+
     /// <summary>Builds a graph that nobody runs yet, and adds its variables to the blackboard.</summary>
-    public Graph Read(Blackboard blackboard) => new TreeReader(File, _json, _classes, blackboard).Read();
+    public Graph Read(Blackboard blackboard)
+    {
+        GraphReader reader = GraphType == typeof(FSM)
+            ? new MachineReader(File, _json, _classes, blackboard)
+            : new TreeReader(File, _json, _classes, blackboard);
+        return reader.Read();
+    }
 
     internal Graph CreateGraph(GraphOwner owner, Graph? parentGraph)
     {
@@ -31,7 +44,6 @@ public sealed class GraphAsset
         graph.Bind(Name, owner, parentGraph);
         return graph;
     }
-
 
     private static JsonElement Parse(GraphFile file)
     {

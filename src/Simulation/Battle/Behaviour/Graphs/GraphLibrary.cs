@@ -1,7 +1,6 @@
 using System.Reflection;
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
-using Hexbond.Simulation.Battle.Behaviour.Trees;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 
@@ -38,13 +37,12 @@ public sealed class GraphLibrary
     {
         foreach (var node in asset.Read(blackboard).Nodes)
         {
-            if (node is not SubTree { Tree.Value: not "" } subTree)
+            if (node.Nested is not { Name: not "" } nested)
                 continue;
-            var name = subTree.Tree.Value;
-            if (Find(name) is not { } inner)
-                throw new GraphException(asset.File, nameof(SubTree), $"There is no tree {name}.");
+            if (Find(nested.Name) is not { } inner || inner.GraphType != nested.Type)
+                throw new GraphException(asset.File, node.Name, $"There is no {nested.Type.Name} {nested.Name}.");
             if (inner == asset || outer.Contains(inner))
-                throw new GraphException(asset.File, nameof(SubTree), $"{name} would run inside of itself.");
+                throw new GraphException(asset.File, node.Name, $"{nested.Name} would run inside of itself.");
             Check(inner, blackboard, [.. outer, asset]);
         }
     }

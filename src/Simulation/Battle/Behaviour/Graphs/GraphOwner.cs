@@ -37,7 +37,13 @@ public sealed class GraphOwner
     public Graph Graph { get; private set; }
 
     /// <summary>The number of the run.</summary>
-    public int Id => Blackboard.Id.Value;
+    public int Id { get; private set; }
+
+    /// <summary>The row that names the graph.</summary>
+    public int TacticId { get; private set; }
+
+    /// <summary>The logic step in which the run began.</summary>
+    public int Tick { get; private set; }
 
     /// <summary>The unit that the graph acts for.</summary>
     public BaseEntity? OwnerEntity => Blackboard.Owner.Value;
@@ -75,8 +81,12 @@ public sealed class GraphOwner
     }
 
     /// <summary>Begins a new run with the variables as the graph's file has them.</summary>
-    internal void Prepare(int id, BaseEntity? ownerEntity, BaseEntity? creatorEntity, Action<bool>? endAction)
+    internal void Prepare(
+        int id, int tacticId, BaseEntity? ownerEntity, BaseEntity? creatorEntity, Action<bool>? endAction)
     {
+        Id = id;
+        TacticId = tacticId;
+        Tick = Ticker.World.Tick;
         Blackboard.RefreshVariables();
         Blackboard.Id.Value = id;
         Blackboard.Owner.Value = ownerEntity;

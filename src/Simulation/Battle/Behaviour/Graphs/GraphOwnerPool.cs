@@ -5,6 +5,9 @@ internal sealed class GraphOwnerPool(GraphTicker ticker, Action<GraphOwner> beha
 {
     private readonly Dictionary<string, Queue<GraphOwner>> _idle = [];
 
+    /// <summary>The number of graphs that it has had.</summary>
+    public int Count => _idle.Count;
+
     /// <summary>Makes one in advance.</summary>
     public void Prepare(GraphAsset asset) => Release(Create(asset));
 

@@ -22,6 +22,9 @@ public abstract class Node
     /// <summary>The first connection that leads here; a graph's first node may have none.</summary>
     public Connection? InConnection { get; private set; }
 
+    /// <summary>The other graph that the node runs as a part of its own, if it is such a node.</summary>
+    public NestedGraph? Nested { get; protected init; }
+
     protected internal List<Connection> OutConnections { get; } = [];
 
     public Status Status { get; private set; } = Status.Resting;
@@ -42,10 +45,8 @@ public abstract class Node
         // A task can end its own graph, for example by killing the unit that it runs for.
         if (!Graph.IsRunning)
             return Status.Resting;
-        var status = Run();
-        if (status == Status.Running && Status == Status.Resting)
-            _timeStarted = Graph.ElapsedTime;
-        return Status = status;
+        SetStatus(Run());
+        return Status;
     }
 
     public void Reset()
@@ -67,8 +68,15 @@ public abstract class Node
     /// <summary>The graph has ended, perhaps while this node was just being run.</summary>
     internal void Stop()
     {
+        Nested?.Stop();
         Tell(static node => node.OnReset());
         Status = Status.Resting;
+    }
+
+    internal void Pause()
+    {
+        Nested?.Pause();
+        Tell(static node => node.OnGraphPaused());
     }
 
     /// <summary>Lets the node react. If it fails to, the others still do.</summary>
@@ -97,11 +105,14 @@ public abstract class Node
     {
     }
 
-    protected internal virtual void OnGraphUnpaused()
-    {
-    }
-
     protected abstract Status OnExecute();
+
+    protected void SetStatus(Status status)
+    {
+        if (status == Status.Running && Status == Status.Resting)
+            _timeStarted = Graph.ElapsedTime;
+        Status = status;
+    }
 
     protected virtual void OnReset()
     {

@@ -25,8 +25,14 @@ public abstract class GraphTask
     protected BaseWorld World => Graph.World;
 
     /// <summary>The run that the task acts on, or null if it has ended.</summary>
-    protected GraphOwner? Agent =>
-        AgentId.Value == 0 ? Graph.Agent : World.GetSystem<TacticSystem>()?.FindOwner(AgentId.Value);
+    protected GraphOwner? Agent
+    {
+        get
+        {
+            var id = AgentId.Value == 0 ? Graph.ActingAgentId : AgentId.Value;
+            return id == 0 ? Graph.Agent : World.GetSystem<TacticSystem>()?.FindOwner(id);
+        }
+    }
 
     /// <summary>The time of the latest logic step.</summary>
     protected F64 DeltaTime => Graph.Ticker.DeltaTimer;

@@ -16,6 +16,8 @@ public sealed class BehaviourTree : Graph
 
     public Status RootStatus { get; private set; } = Status.Resting;
 
+    public override Status Status => RootStatus;
+
     protected override void OnGraphStarted() => _intervalCounter = UpdateInterval;
 
     protected override void OnGraphUpdate()
@@ -35,6 +37,9 @@ public sealed class BehaviourTree : Graph
     {
         if (RootStatus != Status.Running)
             PrimeNode.Reset();
-        return RootStatus = PrimeNode.Execute();
+        var status = PrimeNode.Execute();
+
+        // A task that ends the tree says what comes of it.
+        return RootStatus = IsRunning ? status : base.Status;
     }
 }

@@ -3,7 +3,7 @@ using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Control;
 
 /// <summary>Chooses the tree that others run.</summary>
-public sealed class SetBehaviourTree : ActionTask
+public class SetBehaviourTree : ActionTask
 {
     public BoundParameter<string> Tree { get; } = new("");
 

@@ -22,9 +22,15 @@ public sealed class TriggerBoolean : ActionTask
         Graph.Ticker.FrameUpdated += TakeBack;
     }
 
-    private void TakeBack(F64 deltaTime)
+    protected override void OnStop(bool interrupted)
     {
         Graph.Ticker.FrameUpdated -= TakeBack;
+        if (interrupted)
+            Variable.Value = false;
+    }
+
+    private void TakeBack(F64 deltaTime)
+    {
         Variable.Value = false;
         EndAction();
     }

@@ -1,0 +1,24 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Simulation.Battle.Behaviour.StateMachines;
+
+/// <summary>A node of a state machine. Its tag is the name that the machine's file gives it.</summary>
+public abstract class FSMNode : Node
+{
+    protected FSM FSM => (FSM)Graph;
+
+    public override bool WaitsForFrame => OutConnections.Exists(
+        connection => ((FSMConnection)connection).Condition is { WaitsForFrame: true });
+
+    protected void EnableConditions()
+    {
+        foreach (FSMConnection connection in OutConnections)
+            connection.Condition?.Enable();
+    }
+
+    protected void DisableConditions()
+    {
+        foreach (FSMConnection connection in OutConnections)
+            connection.Condition?.Disable();
+    }
+}

@@ -1,0 +1,15 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Simulation.Battle.Behaviour.StateMachines.States;
+
+/// <summary>Runs another state machine, and is done with it.</summary>
+public sealed class NestedFSMState : NestedState
+{
+    public NestedFSMState() => Nested = new NestedGraph(NestedFSM, typeof(FSM));
+
+    /// <summary>The name of the other machine.</summary>
+    public BoundParameter<string> NestedFSM { get; } = new("");
+
+    protected override void OnUpdate() => SetStatus(Nested!.Update());
+}

@@ -1,0 +1,36 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.StateMachines;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Trees;
+
+/// <summary>Runs a state machine until it ends, or until it is in a state that decides.</summary>
+public sealed class NestedFSM : BTNode
+{
+    public NestedFSM() => Nested = new NestedGraph(Machine, typeof(FSM));
+
+    /// <summary>The name of the machine.</summary>
+    public BoundParameter<string> Machine { get; } = new("");
+
+    /// <summary>The state in which the node succeeds.</summary>
+    public string SuccessState { get; set; } = "";
+
+    /// <summary>The state in which it fails.</summary>
+    public string FailureState { get; set; } = "";
+
+    public override int MaxOutConnections => 0;
+
+    protected override Status OnExecute()
+    {
+        if (Status == Status.Resting)
+            Nested!.Start(Graph);
+        var status = Nested!.Update();
+        var state = (Nested.Current as FSM)?.CurrentState?.Tag;
+        if (state is null || (state != SuccessState && state != FailureState))
+            return status;
+        Nested.Stop(state == SuccessState);
+        return Nested.Update();
+    }
+
+    protected override void OnReset() => Nested!.Stop();
+}

@@ -1,0 +1,85 @@
+using Hexbond.Simulation.Battle.Behaviour;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.StateMachines;
+
+namespace Hexbond.Simulation.Tests.Battle.Behaviour;
+
+/// <summary>What state machines say, in the diary of <see cref="NodeTests"/>.</summary>
+public class MachineTests
+{
+    private const string A = """{ "Say": { "text": "a" } }""";
+    private const string A2 = """{ "Say": { "text": "a", "updates": 2 } }""";
+    private const string B = """{ "Say": { "text": "b" } }""";
+    private const string C = """{ "Say": { "text": "c" } }""";
+    private const string Endless = """{ "Say": { "text": "e", "updates": 99 } }""";
+    private const string Yes = """{ "CheckInt": { "valueA": 1, "valueB": 1 } }""";
+    private const string No = """{ "CheckInt": { "valueA": 1, "valueB": 2 } }""";
+    private const string Last = $$"""{ "ActionState": { "action": {{B}} } }""";
+    private const string Tree = $$"""{ "root": {{A2}} }""";
+    private const string Machine = $$"""{ "states": { "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": { "ActionState": { "action": {{Endless}} } } } }""";
+
+    [Theory]
+    [InlineData($$"""{ "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": {{Last}} }""", "a a | b +")]
+    [InlineData($$"""{ "s": { "ActionState": { "action": {{Endless}}, "transitions": [{ "to": "s", "condition": {{No}} }, { "to": "t", "condition": {{Yes}} }] } }, "t": {{Last}} }""", "e e! b +")]
+    [InlineData($$"""{ "s": { "ActionState": { "action": {{A}}, "repeatStateActions": true } } }""", "a a | a | a")]
+    [InlineData($$"""{ "s": { "EmptyState": { "transitions": [{ "to": "t" }] } }, "t": {{Last}} }""", "b +")]
+    [InlineData($$"""{ "s": { "ActionState": { "action": {{A}}, "transitions": [{ "to": "t", "transitionCallMode": "Stacked" }] } }, "t": {{Last}} }""", "a b a | b a | b a")]
+    [InlineData($$"""{ "s": { "SuperActionState": { "enterAction": {{A}}, "updateAction": {{B}}, "exitAction": {{C}} } } }""", "a b b | b | b c -")]
+    [InlineData($$"""{ "s": { "ActionState": { "action": {{Endless}} } }, "any": { "AnyState": { "dontRetriggerStates": true, "transitions": [{ "to": "t", "condition": {{Yes}} }] } }, "t": { "ActionState": { "action": {{A2}} } } }""", "e e! a a | a a | a a")]
+    [InlineData($$"""{ "s": {{Last}}, "beside": { "ConcurrentState": { "condition": {{Yes}}, "action": {{A2}} } } }""", "b a | a +")]
+    [InlineData("""{ "s": { "NestedBTState": { "nestedBT": "2" } } }""", "a | a +")]
+    [InlineData("""{ "s": { "NestedFSMState": { "nestedFSM": "3" } } }""", "a a | e | e")]
+    [InlineData($$"""{ "s": {{Last}}, "beside": { "ConcurrentSubTree": { "subTree": "2" } } }""", "b a | a +")]
+    public void AMachineGoesFromStateToState(string states, string expected)
+    {
+        var world = new TreeWorld($$"""{ "states": {{states}} }""", Tree, Machine);
+        var run = world.StartMachine();
+        world.Step(expected.Count(letter => letter == '|'));
+        if (expected.EndsWith('-'))
+            world.Tactics.StopTree(run, success: false);
+        Assert.Equal(expected, world.Read());
+    }
+
+    [Fact]
+    public void AMachineStartsWithWhatItIsToldAndGoesWhereItIsSent()
+    {
+        var world = new TreeWorld($$"""
+            { "variables": { "word": { "text": "a" } }, "states": {
+              "s": { "ActionState": { "action": { "Say": { "text": "$word", "updates": 99 } } } },
+              "t": {{Last}}
+            } }
+            """);
+        var run = world.StartMachine(1, new BehaviourTreeMessage("word", "w"));
+        var machine = (FSM)world.Tactics.FindOwner(run)!.Graph;
+        Assert.Null(machine.TriggerState("u"));
+        Assert.Equal("t", machine.TriggerState("t")!.Tag);
+        world.Step();
+        Assert.Equal("w w w! b | +", world.Read());
+    }
+
+    [Theory]
+    [InlineData("""{ "NestedFSM": { "machine": "2" } }""", "a a | e | e")]
+    [InlineData("""{ "NestedFSM": { "machine": "2", "successState": "t" } }""", "a a | e e! +")]
+    [InlineData("""{ "NestedFSM": { "machine": "2", "failureState": "t" } }""", "a a | e e! -")]
+    [InlineData("""{ "SwitchFSM": { "fsm": "2" } }""", "a a | e | e")]
+    public void ATreeRunsAMachine(string root, string expected)
+    {
+        var world = new TreeWorld($$"""{ "root": {{root}} }""", Machine);
+        world.Start();
+        world.Step(expected.Count(letter => letter == '|'));
+        Assert.Equal(expected, world.Read());
+    }
+
+    [Fact]
+    public void AMachineThatGoesRoundInCirclesIsStoppedInTime()
+    {
+        var world = new TreeWorld("""
+            { "states": {
+              "s": { "EmptyState": { "transitions": [{ "to": "t" }] } },
+              "t": { "EmptyState": { "transitions": [{ "to": "s" }] } }
+            } }
+            """);
+        var machine = (FSM)world.Tactics.FindOwner(world.StartMachine())!.Graph;
+        Assert.Equal(Status.Error, machine.CurrentState!.Status);
+    }
+}

@@ -1,3 +1,5 @@
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Behaviour.Trees;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Content;
@@ -8,7 +10,9 @@ internal static class BuffRules
     private const int SecondLife = 50102;
 
     public static IEnumerable<string> Check(ContentTables content) => content.Check<DRBuff>(
-        ("BehaviorTreeId names a tree, or is 0", row => content.HasOrNone<DRTacticData>(row.BehaviorTreeId)),
+        ("BehaviorTreeId names a tree, or is 0", row => row.BehaviorTreeId == 0
+            || (content.Find<DRTacticData>(row.BehaviorTreeId) is { } tactic
+                && GameTrees.Shared.Find(tactic.TacticPath)?.GraphType == typeof(BehaviourTree))),
         ("EffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.EffectID)),
         ("MaxLayer is at least 1", row => row.MaxLayer >= 1),
         ("Duration is above 0 seconds, or -1 for endless", row => row.Duration is > 0 or -1),

@@ -7,7 +7,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 /// <param name="type">The kind of graph that the node can run.</param>
 public sealed class NestedGraph(BoundParameter<string> name, Type type)
 {
-    private readonly Dictionary<string, Graph> _instances = [];
+    private readonly OrderedDictionary<string, Graph> _instances = [];
 
     public string Name => name.Value;
 
@@ -35,7 +35,12 @@ public sealed class NestedGraph(BoundParameter<string> name, Type type)
 
     public void Resume() => Current?.Resume();
 
-    public void Stop(bool success = true) => Current?.Stop(success);
+    /// <summary>Stops the graph, and others that the node has left paused.</summary>
+    public void Stop(bool success = true)
+    {
+        foreach (var instance in _instances.Values)
+            instance.Stop(success);
+    }
 
     /// <summary>
     /// Makes the copy, if there is none yet. That is when the outer graph is made, unless a variable gives the name.

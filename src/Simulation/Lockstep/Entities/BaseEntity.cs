@@ -29,7 +29,7 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
     public LTransform transform { get; private set; } = null!;
 
     /// <summary>The entity that made this one.</summary>
-    public BaseEntity? Parent { get; private set; }
+    public BaseEntity? Parent { get; protected set; }
 
     /// <summary>What the creator gave along.</summary>
     public object? CustomData { get; private set; }

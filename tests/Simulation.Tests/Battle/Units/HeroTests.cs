@@ -1,4 +1,6 @@
+using System.Text;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
@@ -9,6 +11,8 @@ namespace Hexbond.Simulation.Tests.Battle.Units;
 
 public class HeroTests
 {
+    private const int EndlessTree = 50033;
+
     private readonly Duel _duel = new();
 
     private HeroEntity Hero => _duel.Own;
@@ -100,6 +104,41 @@ public class HeroTests
         property.CreateProperty("Luck", sourceId: 8, 20);
         property.CreateProperty("Luck", sourceId: 7, 15);
         Assert.Equal(35, Hero.GetProperty("Luck"));
+    }
+
+    [Fact]
+    public void AValueThatAUnitLacksComesWithoutALimit()
+    {
+        Hero.RegisterProperty("Luck", 10);
+        Hero.RegisterProperty("Luck", 500);
+        Assert.Equal(510, Hero.GetProperty("Luck"));
+    }
+
+    [Fact]
+    public void AHeroWritesDownWhatCanDriftApart()
+    {
+        Hero.SetCurrentValueAndMaxValue(HeroProperty.Hp, 500);
+        Hero.SetProperty(HeroProperty.Mp, 30);
+        var text = new StringBuilder();
+        Hero.DumpStr(text, "");
+        foreach (var line in new[] { "MaxHp : 500", "CurrentHp : 500", "MaxMp : 100", "CurrentMp : 30", "Team:2" })
+            Assert.Contains($"     - {line}\n", text.ToString());
+    }
+
+    [Fact]
+    public void ATreeFollowsTheNextLivingEnemy()
+    {
+        var tactics = _duel.World.GetSystem<TacticSystem>()!;
+        var run = tactics.FindOwner(tactics.ExecuteTree(Hero, Hero, EndlessTree))!;
+        Hero.AttachEntityComponent(typeof(TargetComponent));
+        Hero.GetComponent<TargetComponent>()!.RuntimeTree = run;
+
+        _duel.World.FixedLoop(0.1);
+        Assert.Same(_duel.Other, run.Blackboard.GetVariable("target")!.BoxedValue);
+        var next = _duel.World.Round.CreateHero(Duel.Ironpot, new(0, 0), FactionEnum.Opponent);
+        _duel.Other.DoEntityDead();
+        _duel.World.FixedLoop(0.1);
+        Assert.Same(next, run.Blackboard.GetVariable("target")!.BoxedValue);
     }
 
     [Theory]

@@ -61,9 +61,8 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
         if (bullet.Parent is not { } attacker)
             return;
         var effects = Entity.GetComponent<EffectComponent>()!;
-        var angle = Entity.transform.deg + GroundMath.TargetFwdAngleToSelf(
-            Entity.transform.position.ToVector2d(), Entity.transform.deg, attacker.transform.position.ToVector2d());
-        var place = GroundMath.MoveForward2D(Entity.transform.position, angle, F64.One);
+        var angle = transform.deg + TurnTowards(attacker);
+        var place = GroundMath.MoveForward2D(transform.position, angle, F64.One);
         effects.CreateEffect(bullet.HitSfx, At(bullet.DrBulletData.HitEffectHigh), angle);
         if (attacker.GetComponent<EntityBuffComponent>()?.GetBuffEntity(SparkBuff) is not null)
             effects.CreateEffect(Entity.World.Tables.GetDataRow<DREffectData>(SparkBuff), At(SparkHeight), angle);

@@ -1,3 +1,4 @@
+using System.Text;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Units.Heroes;
@@ -6,4 +7,10 @@ namespace Hexbond.Simulation.Battle.Units.Heroes;
 public abstract class HeroComponent : BaseComponent
 {
     protected HeroEntity Hero => (HeroEntity)Entity;
+
+    protected void DumpProperty(StringBuilder sb, string prefix, string name)
+    {
+        sb.AppendLine($"{prefix}Max{name} : {Hero.GetPropertyMax(name).AsInt()}");
+        sb.AppendLine($"{prefix}Current{name} : {Hero.GetProperty(name).AsInt()}");
+    }
 }

@@ -10,19 +10,35 @@ public sealed class AroundParentMoveAndSelfRotateComponent : BaseMoveComponent
 
     private F64 _radius;
     private F64 _rotateSpeed;
+    private F64 _addSpeed;
+    private F64 _addTimer;
     private F64 _currentRotate;
     private F64 _high;
+    private bool _lockSelfRotation;
 
     /// <param name="radius">Of the circle.</param>
     /// <param name="rotateSpeed">In degrees a second.</param>
+    /// <param name="addSpeed">What each second adds to that.</param>
+    /// <param name="addTimer">How many seconds do.</param>
     /// <param name="high">Above the unit.</param>
-    /// <param name="initAngle">Where the circle begins, in degrees from the unit's left side.</param>
-    public void Init(F64 radius, F64 rotateSpeed, F64 high, F64 initAngle)
+    /// <param name="configInitAroundSelfAngle">Where the circle begins, in degrees from the unit's left side.</param>
+    /// <param name="lockSelfRotation">Whether it turns as it goes round, like a moon.</param>
+    public void Init(
+        F64 radius,
+        F64 rotateSpeed,
+        F64 addSpeed,
+        F64 addTimer,
+        F64 high,
+        F64 configInitAroundSelfAngle,
+        bool lockSelfRotation)
     {
         _radius = radius;
         _rotateSpeed = rotateSpeed;
+        _addSpeed = addSpeed;
+        _addTimer = addTimer;
         _high = high;
-        _currentRotate = initAngle + Entity.Parent!.transform.rotation.y - QuarterTurn;
+        _currentRotate = configInitAroundSelfAngle + Entity.Parent!.transform.rotation.y - QuarterTurn;
+        _lockSelfRotation = lockSelfRotation;
     }
 
     public override void Clear()
@@ -30,15 +46,26 @@ public sealed class AroundParentMoveAndSelfRotateComponent : BaseMoveComponent
         base.Clear();
         _radius = F64.Zero;
         _rotateSpeed = F64.Zero;
+        _addSpeed = F64.Zero;
+        _addTimer = F64.Zero;
         _currentRotate = F64.Zero;
         _high = F64.Zero;
+        _lockSelfRotation = false;
     }
 
     protected override Vector3d ModificationPosition(F64 deltaTime)
     {
         if (Entity.Parent is not { IsSurvival: true, transform: var parent })
             return transform.position;
+        if (_addTimer > 0)
+        {
+            _addTimer -= deltaTime;
+            _rotateSpeed += _addSpeed * deltaTime;
+        }
+
         _currentRotate += _rotateSpeed * deltaTime;
+        if (_lockSelfRotation)
+            transform.deg += _rotateSpeed * deltaTime;
         return GroundMath.MoveForward2D(parent.position, _currentRotate, _radius) + Vector3d.up * _high;
     }
 }

@@ -8,6 +8,8 @@ public sealed class FollowParentMoveComponent : BaseMoveComponent
 {
     private Vector2d _offsetParent;
     private F64 _offsetRotate;
+    private bool _followParentRotation = true;
+    private bool _lockSelfRotation;
 
     public void Init(Vector2d offsetParent, F64 offsetRotate)
     {
@@ -15,12 +17,29 @@ public sealed class FollowParentMoveComponent : BaseMoveComponent
         _offsetRotate = offsetRotate;
     }
 
+    /// <summary>Whether its place goes round when the unit turns.</summary>
+    public void OpenFollowParentRotation(bool isOpen) => _followParentRotation = isOpen;
+
+    /// <summary>Whether it goes on looking where it looks, even when the unit turns.</summary>
+    public void OpenSelfRotation(bool isOpen) => _lockSelfRotation = isOpen;
+
+    public override void Clear()
+    {
+        base.Clear();
+        _followParentRotation = true;
+        _lockSelfRotation = false;
+    }
+
     protected override Vector3d ModificationPosition(F64 deltaTime)
     {
         if (Entity.Parent is not { IsSurvival: true, transform: var parent })
             return transform.position;
-        transform.deg = parent.deg + _offsetRotate;
-        return GroundMath.GetLocalOffSet(parent.position.ToVector2d(), parent.deg, _offsetParent)
-            .ToVector3d(transform.position.y);
+        if (!_lockSelfRotation)
+            transform.deg = parent.deg + _offsetRotate;
+        var ground = parent.position.ToVector2d();
+        var place = _followParentRotation
+            ? GroundMath.GetLocalOffSet(ground, parent.deg, _offsetParent)
+            : ground + _offsetParent;
+        return place.ToVector3d(transform.position.y);
     }
 }

@@ -1,10 +1,12 @@
+using System.Text;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Units.Teams;
 
 /// <summary>Says whom the entity takes for a friend and whom for an enemy.</summary>
-public sealed class TeamComponent : BaseComponent
+public sealed class TeamComponent : BaseComponent, IDumpStr
 {
     private const int NoTeam = -1;
 
@@ -31,6 +33,8 @@ public sealed class TeamComponent : BaseComponent
         _friends.Clear();
         _enemies.Clear();
     }
+
+    public void DumpStr(StringBuilder sb, string prefix) => sb.AppendLine($"{prefix}Team:{TeamId}");
 
     private static bool Contains(List<int> teams, BaseEntity other) =>
         other.GetComponent<TeamComponent>() is { } team && teams.Contains(team.TeamId);

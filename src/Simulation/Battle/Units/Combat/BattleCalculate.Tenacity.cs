@@ -1,0 +1,48 @@
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Simulation.Battle.Units.Combat;
+
+/// <content>How much of a unit's steadiness a hit takes.</content>
+public static partial class BattleCalculate
+{
+    public static F64 TenacityOperationSports(F64 angleAddition, F64 weakAddition) => angleAddition * weakAddition;
+
+    public static F64 GetFinalFixTenacityAddition(
+        F64 fixTenacityDamage,
+        F64 weaponMadeAddition,
+        F64 roleMadeAddition,
+        F64 teamAttackTenacityAddition,
+        F64 propertyRestrainAddition) =>
+        fixTenacityDamage * (weaponMadeAddition + 1) * (1 + roleMadeAddition) * (1 + teamAttackTenacityAddition)
+            * (1 + propertyRestrainAddition);
+
+    public static F64 FinalTenacityAddition(
+        F64 tenacityDamage,
+        F64 weaponMadeAddition,
+        F64 roleMadeAddition,
+        F64 teamAttackTenacityAddition,
+        F64 propertyRestrainAddition,
+        F64 bulletWeaknessAddition) =>
+        GetFinalFixTenacityAddition(
+            tenacityDamage, weaponMadeAddition, roleMadeAddition, teamAttackTenacityAddition, propertyRestrainAddition)
+            * (1 + bulletWeaknessAddition);
+
+    /// <param name="isHitWeakness">1 for a hit on a weak spot, else 0: then only the fixed part counts.</param>
+    public static F64 FinalCutTenacity(
+        F64 unitBaseTenacity,
+        F64 finalTenacityAddition,
+        F64 finalOperationSports,
+        F64 fixTenacityDamage,
+        F64 isHitWeakness,
+        F64 defenceTenacitySub) =>
+        (unitBaseTenacity * finalTenacityAddition * finalOperationSports * isHitWeakness
+            + unitBaseTenacity * fixTenacityDamage) * (1 - defenceTenacitySub);
+
+    public static F64 FixedAffectTenacity(
+        F64 unitBaseTenacity,
+        F64 fixSkillTenacityRatio,
+        F64 weaponRoleMadeAddition,
+        F64 propertyRestrainRadio,
+        F64 buffAddition) =>
+        unitBaseTenacity * fixSkillTenacityRatio * weaponRoleMadeAddition * propertyRestrainRadio * buffAddition;
+}

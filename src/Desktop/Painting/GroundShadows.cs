@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Drawing.Meshes;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Painting;
@@ -14,8 +15,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
 {
     private const int PixelsPerUnit = 20;
     private const float SquareSize = 0.5f;
-    private const float Height = 2.9f; // of the highest figure
-    private const float Width = 0.8f;  // from the middle of the broadest figure to its edge
+    private const float SoftEdge = 0.1f;
     private readonly SpriteBuffer _squares = new();
     private RenderTarget? _picture;
 
@@ -69,13 +69,18 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
         Vector4 ground = sun.ShadowGround;
         int columns = (int)(ground.Z / SquareSize), rows = (int)(ground.W / SquareSize);
         Span<bool> reached = stackalloc bool[columns * rows];
-        var fall = new Vector2(-sun.TowardsSun.X, -sun.TowardsSun.Z) / sun.TowardsSun.Y * Height;
         foreach (MeshView view in views)
         {
-            if (!view.CastsShadow)
+            if (!view.CastsShadow || view.ShadowMesh is not { } mesh)
                 continue;
-            Vector3 place = view.Transform.Position;
-            Reach(new Vector2(place.X - ground.X, place.Z - ground.Y) / SquareSize, fall / SquareSize, reached, columns);
+            foreach (BoneBounds bounds in mesh.Bounds)
+            {
+                Matrix4x4 place = view.PlaceOf(bounds.Bone);
+                Vector3 centre = Vector3.Transform(bounds.Centre, place);
+                Vector3 shadow = centre - sun.TowardsSun / sun.TowardsSun.Y * centre.Y;
+                float radius = bounds.Radius * new Vector3(place.M11, place.M12, place.M13).Length() / sun.TowardsSun.Y + SoftEdge;
+                Reach(new Vector2(shadow.X - ground.X, shadow.Z - ground.Y) / SquareSize, radius / SquareSize, reached, columns);
+            }
         }
 
         _squares.Clear();
@@ -93,18 +98,17 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
             new Vector2((float)column / columns, (float)row / rows), tint);
     }
 
-    /// <summary>Marks the squares near the line from a figure's feet to the end of its shadow.</summary>
-    private static void Reach(Vector2 feet, Vector2 fall, Span<bool> reached, int columns)
+    /// <summary>Marks every square that a circle touches.</summary>
+    private static void Reach(Vector2 centre, float radius, Span<bool> reached, int columns)
     {
-        const float near = Width / SquareSize + 0.7f; // to the middle of a square that is only touched
-        Vector2 low = Vector2.Min(feet, feet + fall) - new Vector2(near), high = Vector2.Max(feet, feet + fall) + new Vector2(near);
-        for (int row = Math.Max(0, (int)low.Y); row <= Math.Min(reached.Length / columns - 1, (int)high.Y); row++)
+        int firstRow = Math.Max(0, (int)(centre.Y - radius)), lastRow = Math.Min(reached.Length / columns - 1, (int)(centre.Y + radius));
+        int firstColumn = Math.Max(0, (int)(centre.X - radius)), lastColumn = Math.Min(columns - 1, (int)(centre.X + radius));
+        for (int row = firstRow; row <= lastRow; row++)
         {
-            for (int column = Math.Max(0, (int)low.X); column <= Math.Min(columns - 1, (int)high.X); column++)
+            for (int column = firstColumn; column <= lastColumn; column++)
             {
-                var way = new Vector2(column + 0.5f, row + 0.5f) - feet;
-                float along = Math.Clamp(Vector2.Dot(way, fall) / fall.LengthSquared(), 0, 1);
-                if ((way - fall * along).Length() < near)
+                Vector2 nearest = Vector2.Clamp(centre, new Vector2(column, row), new Vector2(column + 1, row + 1));
+                if (Vector2.DistanceSquared(nearest, centre) < radius * radius)
                     reached[row * columns + column] = true;
             }
         }

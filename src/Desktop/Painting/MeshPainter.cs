@@ -58,12 +58,10 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
     {
         if (mesh is null)
             return;
-        Matrix4x4 world = view.Transform.LocalToWorld;
-        ReadOnlySpan<Matrix4x4> bones = view.Bones;
-        Span<Vector4> rows = stackalloc Vector4[RowsPerBone * Math.Max(1, bones.Length)];
+        Span<Vector4> rows = stackalloc Vector4[RowsPerBone * Math.Max(1, view.Bones.Length)];
         for (int i = 0; i < rows.Length; i += RowsPerBone)
         {
-            Matrix4x4 bone = bones.IsEmpty ? world : bones[i / RowsPerBone] * world;
+            Matrix4x4 bone = view.PlaceOf(i / RowsPerBone);
             rows[i] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
             rows[i + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
             rows[i + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);

@@ -25,6 +25,9 @@ public sealed class MeshView : StageComponent
     /// <summary>Empty for a mesh without bones.</summary>
     public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
 
+    /// <summary>Where a bone carries the mesh, in the world.</summary>
+    public Matrix4x4 PlaceOf(int bone) => Bones.IsEmpty ? Transform.LocalToWorld : Bones[bone] * Transform.LocalToWorld;
+
     /// <summary>Gives this view copies of its materials, so that a change shows on nobody else.</summary>
     public void OwnMaterials() => Materials = [.. Materials.Select(material => material.Copy())];
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Hexbond.Engine.Drawing.Meshes;
 
 /// <summary>
@@ -22,6 +24,16 @@ public sealed class MeshData
 
     /// <summary>How many of the indices, from the first on, belong to triangles with an ink line.</summary>
     public int InkedIndices { get; }
+
+    /// <summary>For each bone, a ball round everything that it moves.</summary>
+    public IReadOnlyList<BoneBounds> Bounds
+        => field ??= [.. _vertices.GroupBy(vertex => vertex.Finish.Bone, vertex => vertex.Position).Select(BallAround)];
+
+    private static BoneBounds BallAround(IGrouping<byte, Vector3> corners)
+    {
+        Vector3 centre = (corners.Aggregate(Vector3.Min) + corners.Aggregate(Vector3.Max)) / 2;
+        return new BoneBounds(corners.Key, centre, corners.Max(corner => Vector3.Distance(corner, centre)));
+    }
 
     private bool IsInked(ushort[] triangle) => _vertices[triangle[0]].Finish.Ink > 0;
 }

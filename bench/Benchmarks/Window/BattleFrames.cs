@@ -10,20 +10,29 @@ internal static class BattleFrames
 {
     private const int Runs = 6;
     private const int Frames = 300;
+    private static readonly int[] FiveHeroes = [1222, 20009, 1207, 1208, 20006];
 
     /// <summary>Prints the calmest of several runs: other programs only ever make a frame slower.</summary>
-    public static void Measure()
+    public static Task MeasureAsync()
     {
         using var host = new EngineHost(new EngineOptions());
         var options = new WindowOptions();
         using var window = new GameWindow(host, options);
         host.Clock.TargetFrameRate = 0;
-        PracticeMatch.Open(host);
+        PracticeMatch match = PracticeMatch.Open(host);
+        match.OwnHeroes = FiveHeroes;
         Run(host, window);
-        var runs = Enumerable.Range(0, Runs).Select(_ => Run(host, window)).ToArray();
+        var runs = new (double Median, double Slow)[Runs];
+        for (int i = 0; i < Runs; i++)
+        {
+            match.BeginRound();
+            runs[i] = Run(host, window);
+        }
         var (median, slow) = runs.MinBy(run => run.Median);
-        Console.WriteLine($"Battle, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), 99th percentile {slow:0.0} ms");
-        Console.WriteLine("  all runs: " + string.Join(", ", runs.Select(run => $"{run.Median:0.0}/{run.Slow:0.0}")));
+        Console.WriteLine(
+            $"Five against five, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), "
+            + $"99 of 100 within {slow:0.0} ms; medians of all runs: {string.Join(", ", runs.Select(run => $"{run.Median:0.0}"))}");
+        return Task.CompletedTask;
     }
 
     private static (double Median, double Slow) Run(EngineHost host, GameWindow window)

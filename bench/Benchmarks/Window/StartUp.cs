@@ -11,10 +11,11 @@ internal static class StartUp
     public const string FirstFrame = "--first-frame";
     private const int Runs = 5;
 
-    public static void Measure()
+    public static Task MeasureAsync()
     {
         double[] seconds = [.. Enumerable.Range(0, Runs).Select(_ => StartOnce()).Order()];
         Console.WriteLine($"Start to first frame: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s in the middle of {Runs} starts");
+        return Task.CompletedTask;
     }
 
     /// <summary>What each measured start does: the same as the game, up to its first picture.</summary>
@@ -30,7 +31,7 @@ internal static class StartUp
 
     private static double StartOnce()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, FirstFrame) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, FirstFrame]) { RedirectStandardOutput = true };
         using Process process = Process.Start(start)!;
         string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return double.Parse(lines[^1], System.Globalization.CultureInfo.InvariantCulture);

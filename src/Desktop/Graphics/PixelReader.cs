@@ -23,7 +23,7 @@ internal static unsafe class PixelReader
     {
         using (var given = new SKBitmap())
         {
-            given.InstallPixels(new SKImageInfo(into.Width, into.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            given.InstallPixels(into.Pixels.Info, (nint)pixels);
             into.Paint(canvas =>
             {
                 canvas.Clear();

@@ -78,8 +78,10 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
                 Matrix4x4 place = view.PlaceOf(bounds.Bone);
                 Vector3 centre = Vector3.Transform(bounds.Centre, place);
                 Vector3 shadow = centre - sun.TowardsSun / sun.TowardsSun.Y * centre.Y;
-                float radius = bounds.Radius * new Vector3(place.M11, place.M12, place.M13).Length() / sun.TowardsSun.Y + SoftEdge;
-                Reach(new Vector2(shadow.X - ground.X, shadow.Z - ground.Y) / SquareSize, radius / SquareSize, reached, columns);
+                float size = new Vector3(place.M11, place.M12, place.M13).Length();
+                float radius = bounds.Radius * size / sun.TowardsSun.Y + SoftEdge;
+                var onGround = new Vector2(shadow.X - ground.X, shadow.Z - ground.Y);
+                Reach(onGround / SquareSize, radius / SquareSize, reached, columns);
             }
         }
 
@@ -101,11 +103,11 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     /// <summary>Marks every square that a circle touches.</summary>
     private static void Reach(Vector2 centre, float radius, Span<bool> reached, int columns)
     {
-        int firstRow = Math.Max(0, (int)(centre.Y - radius)), lastRow = Math.Min(reached.Length / columns - 1, (int)(centre.Y + radius));
-        int firstColumn = Math.Max(0, (int)(centre.X - radius)), lastColumn = Math.Min(columns - 1, (int)(centre.X + radius));
-        for (int row = firstRow; row <= lastRow; row++)
+        int lastRow = Math.Min(reached.Length / columns - 1, (int)(centre.Y + radius));
+        int lastColumn = Math.Min(columns - 1, (int)(centre.X + radius));
+        for (int row = Math.Max(0, (int)(centre.Y - radius)); row <= lastRow; row++)
         {
-            for (int column = firstColumn; column <= lastColumn; column++)
+            for (int column = Math.Max(0, (int)(centre.X - radius)); column <= lastColumn; column++)
             {
                 Vector2 nearest = Vector2.Clamp(centre, new Vector2(column, row), new Vector2(column + 1, row + 1));
                 if (Vector2.DistanceSquared(nearest, centre) < radius * radius)

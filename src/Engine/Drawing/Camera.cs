@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Drawing;
 
@@ -16,6 +17,9 @@ public sealed class Camera : StageComponent
 
     /// <summary>Bit n shows the objects on layer n.</summary>
     public int LayerMask { get; set; } = -1;
+
+    /// <summary>If set, the camera shows nothing but what is below this object.</summary>
+    public SceneObject? Scope { get; set; }
 
     public Colour Background { get; set; } = Colour.Clear;
 
@@ -56,7 +60,13 @@ public sealed class Camera : StageComponent
         }
     }
 
-    public bool Shows(StageComponent thing) => (LayerMask >> thing.Owner.Layer & 1) != 0;
+    public bool Shows(StageComponent thing)
+    {
+        SceneObject? above = thing.Owner;
+        while (Scope is not null && above is not null && above != Scope)
+            above = above.Parent;
+        return above is not null && (LayerMask >> thing.Owner.Layer & 1) != 0;
+    }
 
     /// <summary>The place on the screen in pixels from the top left corner; null for what is behind the camera.</summary>
     public Vector2? WorldToScreen(Vector3 point)

@@ -16,8 +16,11 @@ public static class FlatShapes
         void Side(Vector3 normal, Vector3 up)
         {
             Vector3 right = Vector3.Cross(normal, up);
-            mesh.Quad((normal - up - right) * half, (normal + up - right) * half, (normal + up + right) * half, (normal - up + right) * half);
-            mesh.Quad((-normal - up + right) * half, (-normal + up + right) * half, (-normal + up - right) * half, (-normal - up - right) * half);
+            foreach (int face in new[] { 1, -1 })
+            {
+                Vector3 across = right * face * half, low = (normal * face - up) * half, high = (normal * face + up) * half;
+                mesh.Quad(low - across, high - across, high + across, low + across);
+            }
         }
     }
 

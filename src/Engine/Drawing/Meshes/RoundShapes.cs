@@ -51,8 +51,9 @@ public static class RoundShapes
         float left = float.DegreesToRadians(from), right = float.DegreesToRadians(from + arc);
         for (int i = 0; i < last; i++)
         {
-            mesh.Quad(Around(left, loop[i]), Around(left, loop[i + 1]), Around(left, loop[^(i + 3)]), Around(left, loop[^(i + 2)]));
-            mesh.Quad(Around(right, loop[^(i + 2)]), Around(right, loop[^(i + 3)]), Around(right, loop[i + 1]), Around(right, loop[i]));
+            Vector2 outer = loop[i], nextOuter = loop[i + 1], inner = loop[^(i + 2)], nextInner = loop[^(i + 3)];
+            mesh.Quad(Around(left, outer), Around(left, nextOuter), Around(left, nextInner), Around(left, inner));
+            mesh.Quad(Around(right, inner), Around(right, nextInner), Around(right, nextOuter), Around(right, outer));
         }
         return mesh.Lathe(loop, sides, at, from, arc);
     }
@@ -84,14 +85,16 @@ public static class RoundShapes
     }
 
     public static MeshBuilder Cone(
-        this MeshBuilder mesh, float top, float bottom, float height, Matrix4x4? at = null, int sides = 8, bool faceted = false)
+        this MeshBuilder mesh, float top, float bottom, float height, Matrix4x4? at = null, int sides = 8,
+        bool faceted = false)
         => mesh.Lathe(
             [new(0, -height / 2), new(bottom, -height / 2), new(top, height / 2), new(0, height / 2)],
             sides, at, faceted: faceted);
 
     /// <summary>A ring round the z axis, or <paramref name="arc"/> degrees of it, counted from the x axis.</summary>
     public static MeshBuilder Ring(
-        this MeshBuilder mesh, float radius, float thickness, Matrix4x4? at = null, int sides = 18, int facets = 5, float arc = 360)
+        this MeshBuilder mesh, float radius, float thickness, Matrix4x4? at = null, int sides = 18, int facets = 5,
+        float arc = 360)
     {
         sides = mesh.Sides(sides);
         facets = mesh.Sides(facets);

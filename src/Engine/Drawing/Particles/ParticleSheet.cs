@@ -10,6 +10,9 @@ public static class ParticleSheet
     private const int Cell = 64;
     private static readonly int Cells = Enum.GetValues<ParticleSprite>().Length;
 
+    private static readonly SKPoint[] LeafPoints =
+        [new(-1, 0), new(-0.3f, -0.5f), new(0.5f, -0.38f), new(1, 0), new(0.4f, 0.42f), new(-0.4f, 0.4f)];
+
     public static Bitmap Paint()
     {
         var sheet = new Bitmap(Cell * Cells, Cell);
@@ -41,7 +44,7 @@ public static class ParticleSheet
             case ParticleSprite.Smoke: Fade(canvas, [0.75f, 0.6f, 0.25f, 0], [0, 0.4f, 0.75f, 1]); break;
             case ParticleSprite.Ring: Fade(canvas, [0, 0.05f, 0.35f, 1, 0], [0, 0.5f, 0.78f, 0.88f, 1]); break;
             case ParticleSprite.Star: Fill(canvas, StarPoints(4, 0.2f)); break;
-            case ParticleSprite.Leaf: Fill(canvas, [new(-1, 0), new(-0.3f, -0.5f), new(0.5f, -0.38f), new(1, 0), new(0.4f, 0.42f), new(-0.4f, 0.4f)]); break;
+            case ParticleSprite.Leaf: Fill(canvas, LeafPoints); break;
             case ParticleSprite.Shard: Fill(canvas, [new(0, -1), new(0.34f, 0.1f), new(0, 0.8f), new(-0.34f, 0.1f)]); break;
             case ParticleSprite.Slash: PaintSlash(canvas); break;
         }

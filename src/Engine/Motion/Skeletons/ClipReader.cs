@@ -19,6 +19,7 @@ namespace Hexbond.Engine.Motion.Skeletons;
 /// </summary>
 public sealed class ClipReader
 {
+    private static readonly Vector3 Mirrored = new(1, -1, -1);
     private readonly Skeleton _skeleton;
     private readonly Func<string, string> _textOf;
     private readonly Dictionary<string, Pose> _poses = [];
@@ -138,7 +139,7 @@ public sealed class ClipReader
         if (name.EndsWith(".at", StringComparison.Ordinal))
             Set(pose, name[..^3], (bone, left) => bone with { Move = left ? value with { X = -value.X } : value });
         else
-            Set(pose, name, (bone, left) => bone with { Turn = Euler.ToRotation(left ? value * new Vector3(1, -1, -1) : value) });
+            Set(pose, name, (bone, left) => bone with { Turn = Euler.ToRotation(left ? value * Mirrored : value) });
     }
 
     /// <summary>Changes a bone, or both of a pair; the function is told which one is on the left.</summary>

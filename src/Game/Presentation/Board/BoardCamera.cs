@@ -2,15 +2,13 @@ using System.Numerics;
 using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Presentation.Board;
 
 /// <summary>The main camera: it looks steeply down on the whole board, and lets what stands there lean into view.</summary>
 public static class BoardCamera
 {
-    /// <summary>Portraits and the like are taken on the layers from here on, which this camera doesn't show.</summary>
-    public const int FirstStudioLayer = 24;
-
     /// <summary>Makes it the permanent scene's, so that it survives every change of scenes.</summary>
     public static Camera Create(EngineHost host)
     {
@@ -24,7 +22,7 @@ public static class BoardCamera
         camera.Near = 25;
         camera.Far = 130;
         camera.Lean = 0.6f;
-        camera.LayerMask = (1 << FirstStudioLayer) - 1;
+        camera.LayerMask = ~(1 << Studio.Layer);
         return camera;
     }
 }

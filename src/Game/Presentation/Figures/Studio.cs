@@ -1,0 +1,46 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Game.Presentation.Figures;
+
+/// <summary>A place with a light and a camera of its own, for pictures of heroes. Nobody else sees what stands there.</summary>
+public sealed class Studio
+{
+    /// <summary>The layer of everything in studios; the main camera doesn't show it.</summary>
+    public const int Layer = 24;
+
+    private readonly FigureFactory _figures;
+    private readonly SceneObject _root;
+
+    public Studio(EngineHost host, FigureFactory figures, CameraPicture picture, Vector3 eye, Vector3 target, float fieldOfView)
+    {
+        _figures = figures;
+        _root = host.Scenes.Create("Studio");
+        SceneObject sun = _root.AddChild("Sun");
+        sun.Layer = Layer;
+        sun.Transform.LocalEulerAngles = new Vector3(40, 24, 0);
+        sun.Add<Sun>();
+
+        SceneObject place = _root.AddChild("Camera");
+        place.Transform.LocalPosition = eye;
+        place.Transform.LookAt(target);
+        var camera = place.Add<Camera>();
+        camera.FieldOfView = fieldOfView;
+        camera.LayerMask = 1 << Layer;
+        camera.Scope = _root;
+        camera.Picture = picture;
+    }
+
+    /// <summary>Puts a hero into the studio, in full detail. Heading 180 looks into the camera.</summary>
+    public Animator Add(string name, float heading, Vector3 place = default)
+    {
+        SceneObject figure = _figures.Create(name, _root, detail: 1);
+        figure.Layer = Layer;
+        figure.Transform.LocalPosition = place;
+        figure.Transform.LocalEulerAngles = new Vector3(0, heading, 0);
+        return figure.Get<Animator>()!;
+    }
+}

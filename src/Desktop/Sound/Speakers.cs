@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Hexbond.Desktop.Windows;
 using Hexbond.Engine;
 using Hexbond.Engine.Sound.Playing;
 using Raylib_cs;
@@ -19,6 +20,7 @@ public sealed unsafe class Speakers : IDisposable
         AlsaMessages.Mute();
         Raylib.SetTraceLogCallback(&Hear);
         Raylib.InitAudioDevice();
+        WindowMessages.Listen();
         if (!Raylib.IsAudioDeviceReady() || _isSilent)
             host.Log.Warning("This machine has no sound output: the game stays silent.");
         if (!Raylib.IsAudioDeviceReady())

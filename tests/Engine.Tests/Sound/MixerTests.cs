@@ -78,6 +78,7 @@ public sealed class MixerTests : IDisposable
     [InlineData("Bad.xml", "<sounds>\n<sound name='It'><trumpet /></sound></sounds>", "line 2: A sound has no <trumpet>.")]
     [InlineData("Bad.xml", "<sounds><sound name='It'><tone loud='1' /></sound></sounds>", "line 1: <tone> knows no 'loud'.")]
     [InlineData("Bad.xml", "<sounds><sound name='It' note='H4'><tone /></sound></sounds>", "line 1: 'H4' is no note.")]
+    [InlineData("Bad.xml", "<sounds><sound name='It'><tone pitch='1 0' /></sound></sounds>", "line 1: pitch must be more than 0.")]
     [InlineData("Bad.xml", "<sounds><sound name='It' /></sounds>", "line 1: A sound needs something that sounds.")]
     [InlineData("Bad/It.tune", "voice Lead Tuba", "line 1: There is no instrument 'Tuba'.")]
     [InlineData("Bad/It.tune", "# Ah\npart A\nLead | C4 |", "line 3: There is no voice 'Lead'.")]

@@ -64,7 +64,8 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
                 _part = _parts[name] = new TunePart(Setting("beats", 4));
                 break;
             case ["tempo" or "beats" or "volume" or "room", var number]:
-                Number(number);
+                if (Number(number) <= 0)
+                    throw new FormatException($"The {words[0]} must be more than 0.");
                 _settings[words[0]] = [number];
                 break;
             case ["once"] or ["use", _] or ["only" or "order", ..]:

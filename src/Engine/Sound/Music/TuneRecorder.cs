@@ -15,6 +15,7 @@ internal sealed class TuneRecorder(Tune tune)
     private readonly Dictionary<(SoundRecipe, Note), float[]> _played = [];
     private readonly Random _random = new(1);
     private readonly double _framesOfBeat = 60.0 / tune.Tempo * Recording.Rate;
+    private float[] _ahead = []; // what was played already and will sound from this beat on
 
     /// <summary>The recording, which goes on growing in the background.</summary>
     public Recording Begin()
@@ -28,40 +29,43 @@ internal sealed class TuneRecorder(Tune tune)
     private void Play(Recording recording)
     {
         var reverb = new Reverb();
-        // What was played already but sounds later: as long as the longest note may be.
-        float[] ahead = [];
         int next = 0;
         for (int beat = 0, begin = 0; begin < recording.Length; beat++)
         {
             int end = Math.Min(recording.Length, (int)((beat + 1) * _framesOfBeat));
-            for (; next < tune.Notes.Count && tune.Notes[next].Begin < beat + 1; next++)
-                Add(ref ahead, tune.Notes[next], begin);
             int count = 2 * (end - begin);
-            if (ahead.Length < count)
-                Array.Resize(ref ahead, count);
-            Span<float> finished = ahead.AsSpan(0, count);
+            Reach(count);
+            for (; next < tune.Notes.Count && tune.Notes[next].Begin < beat + 1; next++)
+                Add(tune.Notes[next], begin);
+            Span<float> finished = _ahead.AsSpan(0, count);
             reverb.AddTo(finished, tune.Room);
             recording.Append(finished);
-            ahead = ahead[count..];
+            _ahead.AsSpan(count).CopyTo(_ahead);
+            _ahead.AsSpan(_ahead.Length - count).Clear();
             begin = end;
         }
     }
 
-    private void Add(ref float[] ahead, TuneNote note, int begin)
+    private void Add(TuneNote note, int begin)
     {
         TuneVoice voice = note.Voice;
         float[] samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
         int at = 2 * Math.Max(0, (int)(note.Begin * _framesOfBeat + _random.NextDouble() * Looseness * Recording.Rate) - begin);
-        if (ahead.Length < at + samples.Length)
-            Array.Resize(ref ahead, at + samples.Length);
+        Reach(at + samples.Length);
         float volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
         float left = volume * MathF.Min(1, 1 - voice.Pan), right = volume * MathF.Min(1, 1 + voice.Pan);
-        Span<float> there = ahead.AsSpan(at);
+        Span<float> there = _ahead.AsSpan(at);
         for (int i = 0; i < samples.Length; i += 2)
         {
             there[i] += left * samples[i];
             there[i + 1] += right * samples[i + 1];
         }
+    }
+
+    private void Reach(int length)
+    {
+        if (_ahead.Length < length)
+            Array.Resize(ref _ahead, length);
     }
 
     /// <summary>Plays each note once and remembers it: tunes repeat themselves a lot.</summary>

@@ -5,7 +5,7 @@ namespace Hexbond.Engine.Sound.Synthesis;
 /// <summary>One part of a sound, such as the ring of a blade or the air that it cuts.</summary>
 internal sealed class Layer(IGenerator generator)
 {
-    private const int Step = 32;       // samples between two looks at what glides
+    private const int Step = 32;        // samples between two looks at what glides
     private const float Onset = 0.025f; // seconds by which ears judge what begins
 
     public required Envelope Envelope { get; init; }
@@ -49,7 +49,7 @@ internal sealed class Layer(IGenerator generator)
 
     public void AddTo(Span<float> stereo, Note note)
     {
-        var random = new Random(HashCode.Combine(note.Take, 7));
+        var random = new Random(note.Take);
         for (int i = 0; i < Times; i++)
         {
             float late = At + (i + Stray * random.NextSingle()) * Every;

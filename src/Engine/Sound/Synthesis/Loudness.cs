@@ -9,6 +9,7 @@ namespace Hexbond.Engine.Sound.Synthesis;
 public static class Loudness
 {
     private const float Moment = 0.2f; // seconds that ears take together
+    private const int Parts = 5;       // of a moment: the next one begins a part later
 
     /// <summary>The loudest moment of a stereo sound.</summary>
     public static float Measure(ReadOnlySpan<float> stereo)
@@ -18,24 +19,22 @@ public static class Loudness
     /// <param name="sides">How many samples stand for one instant.</param>
     internal static float FindHighestPower(ReadOnlySpan<float> samples, int sides, float seconds)
     {
-        double[] energy = new double[samples.Length / sides + 1];
+        int part = (int)(seconds * Recording.Rate) / Parts;
+        double[] energy = new double[samples.Length / sides / part + Parts];
         for (int side = 0; side < sides; side++)
         {
             var head = new Section(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
             var bass = new Section(1, -2, 1, -1.99004745483398, 0.99007225036621);
-            for (int i = 0; i < energy.Length - 1; i++)
+            for (int i = 0; i < samples.Length / sides; i++)
             {
                 double heard = bass.Next(head.Next(samples[sides * i + side]));
-                energy[i + 1] += heard * heard;
+                energy[i / part] += heard * heard;
             }
         }
-        for (int i = 1; i < energy.Length; i++)
-            energy[i] += energy[i - 1];
-        int length = (int)(seconds * Recording.Rate);
-        double highest = energy[Math.Min(length, energy.Length - 1)];
-        for (int i = length; i < energy.Length; i++)
-            highest = Math.Max(highest, energy[i] - energy[i - length]);
-        return (float)(highest / length);
+        double highest = 0;
+        for (int i = 0; i <= energy.Length - Parts; i++)
+            highest = Math.Max(highest, energy.Skip(i).Take(Parts).Sum());
+        return (float)(highest / (part * Parts));
     }
 
     private struct Section(double a, double b, double c, double d, double e)

@@ -12,11 +12,14 @@ internal sealed class Reverb
 
     private const int Count = 8;
     private const float Dullness = 0.35f;
+    private const float Lightness = 0.03f; // drums would make a room roar that answers their lowest tones too
     private static readonly int[] Lengths = [1423, 1637, 1879, 2053, 2293, 2531, 2789, 3109];
     private readonly float[][] _lines = [.. Lengths.Select(length => new float[length])];
     private readonly float[] _keep = [.. Lengths.Select(length => MathF.Pow(0.001f, length / (Seconds * Recording.Rate)))];
     private readonly float[] _dull = new float[Count];
     private readonly Blur[] _blurs = [new(241), new(277), new(571), new(613)];
+    private float _leftBass;
+    private float _rightBass;
     private int _time;
 
     /// <summary>Adds the room's answer to a piece of sound that follows the last piece.</summary>
@@ -26,7 +29,10 @@ internal sealed class Reverb
         Span<float> echoes = stackalloc float[Count];
         for (int i = 0; i < stereo.Length; i += 2, _time++)
         {
-            float left = _blurs[2].Next(_blurs[0].Next(stereo[i])), right = _blurs[3].Next(_blurs[1].Next(stereo[i + 1]));
+            _leftBass = float.Lerp(_leftBass, stereo[i], Lightness);
+            _rightBass = float.Lerp(_rightBass, stereo[i + 1], Lightness);
+            float left = _blurs[2].Next(_blurs[0].Next(stereo[i] - _leftBass));
+            float right = _blurs[3].Next(_blurs[1].Next(stereo[i + 1] - _rightBass));
             float sum = 0;
             for (int line = 0; line < Count; line++)
             {

@@ -35,7 +35,7 @@ internal static class SoundReader
         }
         if (layers.Count == 0)
             throw new MarkupException(element, "A sound needs something that sounds.");
-        return new SoundRecipe(layers, attributes.Get("takes", 1))
+        return new SoundRecipe(layers, Math.Max(1, attributes.Get("takes", 1)))
         {
             Volume = attributes.Get("volume", 1f),
             Note = new Note(ReadPitch(element, attributes), attributes.Get("seconds", 0.3f)),
@@ -65,25 +65,33 @@ internal static class SoundReader
 
     private static Layer ReadLayer(XElement element, Attributes attributes) => new(ReadGenerator(element, attributes))
     {
-        Envelope = new Envelope(attributes.Get("attack", 0.002f), attributes.Get("decay", 0.2f),
-            attributes.Get("sustain", 0f), attributes.Get("release", 0.05f)),
+        Envelope = new Envelope(Positive(attributes, "attack", 0.002f), Positive(attributes, "decay", 0.2f),
+            attributes.Get("sustain", 0f), Positive(attributes, "release", 0.05f)),
         At = attributes.Get("at", 0f),
         Volume = attributes.Get("volume", 1f),
         Pan = attributes.Get("pan", 0f),
         Width = attributes.Get("width", 0f),
-        Pitch = ReadSweep(attributes, "pitch") ?? new Sweep(1),
-        Below = ReadSweep(attributes, "below"),
-        Above = ReadSweep(attributes, "above"),
-        Peak = attributes.Get("peak", 0.7f),
+        Pitch = ReadSweep(element, attributes, "pitch") ?? new Sweep(1),
+        Below = ReadSweep(element, attributes, "below"),
+        Above = ReadSweep(element, attributes, "above"),
+        Peak = Positive(attributes, "peak", 0.7f),
         Glide = attributes.Get("glide", 0f),
         Drive = attributes.Get("drive", 0f),
-        Times = attributes.Get("times", 1),
+        Times = Math.Max(1, attributes.Get("times", 1)),
         Every = attributes.Get("every", 0.1f),
         Stray = attributes.Get("stray", 0f),
     };
 
-    private static Sweep? ReadSweep(Attributes attributes, string name)
-        => attributes.GetAll<float>(name) is { Length: > 0 } points ? new Sweep(points) : null;
+    /// <summary>Nothing swells or ends in no time at all; a millisecond sounds like it and doesn't click.</summary>
+    private static float Positive(Attributes attributes, string name, float usual) => MathF.Max(0.001f, attributes.Get(name, usual));
+
+    private static Sweep? ReadSweep(XElement element, Attributes attributes, string name)
+    {
+        float[] points = attributes.GetAll<float>(name);
+        if (Array.Exists(points, point => point <= 0))
+            throw new MarkupException(element, $"{name} must be more than 0.");
+        return points.Length > 0 ? new Sweep(points) : null;
+    }
 
     private static IGenerator ReadGenerator(XElement element, Attributes attributes) => element.Name.LocalName switch
     {

@@ -18,7 +18,7 @@ internal sealed class SoundRecipe : SoundSource
     public SoundRecipe(IReadOnlyList<Layer> layers, int takes)
     {
         Layers = layers;
-        _level = new Lazy<float>(FindLevel);
+        _level = new Lazy<float>(() => LevelOf(Mix(Note, 0)) * Volume);
         _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<Recording>>(() => Task.Run(() => Make(take))))];
     }
 
@@ -56,24 +56,19 @@ internal sealed class SoundRecipe : SoundSource
         if (Room > 0)
             new Reverb().AddTo(stereo, Room);
         Scale(stereo, LevelOf(stereo) * Volume);
-        var recording = new Recording(LengthOf(stereo) / 2, (int)(Loop * Recording.Rate));
+        int loop = (int)(Loop * Recording.Rate);
+        var recording = new Recording(Math.Max(loop, LengthOf(stereo) / 2), loop);
         recording.Append(stereo.AsSpan(0, 2 * recording.Length));
         return recording;
     }
 
     private float[] Mix(Note note, float extraSeconds)
     {
-        float seconds = Layers.Max(layer => layer.SecondsFor(note)) + extraSeconds;
+        float seconds = MathF.Max(Loop, Layers.Max(layer => layer.SecondsFor(note))) + extraSeconds;
         float[] stereo = new float[2 * (int)(seconds * Recording.Rate)];
         foreach (Layer layer in Layers)
             layer.AddTo(stereo, note);
         return stereo;
-    }
-
-    private float FindLevel()
-    {
-        float[] stereo = Mix(Note, 0);
-        return LevelOf(stereo) * Volume;
     }
 
     private static float LevelOf(ReadOnlySpan<float> stereo)

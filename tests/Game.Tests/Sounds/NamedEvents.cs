@@ -42,7 +42,7 @@ internal static partial class NamedEvents
         => Directory.EnumerateFiles(Path.Combine(Repository, folder), pattern, SearchOption.AllDirectories)
             .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"));
 
-    [GeneratedRegex("(event:/[^\"<]*)[\"<]")]
+    [GeneratedRegex("(event:/[^\"<`]*)[\"<`]")]
     private static partial Regex EventPath();
 
     // "{...}" of a filled-in text, and the end of one that something is added to.

@@ -51,7 +51,7 @@ internal sealed class SoundRecipe : SoundSource
     private Recording Make(int take)
     {
         // What is done again is never done quite alike.
-        float higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.5f / 12);
+        float higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
         float[] stereo = Mix(Note with { Pitch = Note.Pitch * higher, Take = take }, Room > 0 ? Reverb.Seconds : 0);
         if (Room > 0)
             new Reverb().AddTo(stereo, Room);

@@ -50,8 +50,9 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
         Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
         if (look.Level)
         {
-            right = Vector3.TransformNormal(new Vector3(cos, 0, sin) * size, view);
-            up = Vector3.TransformNormal(new Vector3(-sin, 0, cos) * size, view);
+            Vector3 scale = emitter.Transform.Scale;
+            right = Vector3.TransformNormal(new Vector3(cos, 0, sin) * size * scale, view);
+            up = Vector3.TransformNormal(new Vector3(-sin, 0, cos) * size * scale, view);
         }
         else if (look.Streak > 0)
         {

@@ -19,7 +19,7 @@ namespace Hexbond.Gallery.Fights;
 public sealed class EffectsPage : GalleryPage
 {
     private const string Hero = "Heroes/Plume";
-    private const int Columns = 5;
+    private const int Columns = 7;
     private const float LongestSeconds = 2;
     private const double PauseSeconds = 0.8;
 
@@ -36,7 +36,7 @@ public sealed class EffectsPage : GalleryPage
         var stage = new BattleStage(Host);
         DREffectData[] rows = [.. GameTables.Shared.GetAllDataRow<DREffectData>().DistinctBy(row => row.Path)];
         for (int i = 0; i < rows.Length; i++)
-            Add(stage, rows[i], new Vector3(12 - i % Columns * 3, 0, 1.6f + i / Columns * 3.7f));
+            Add(stage, rows[i], new Vector3(12 - i % Columns * 2, 0, 1 + i / Columns * 3));
     }
 
     protected override void OnDestroy() => _camera.Owner.Destroy();
@@ -45,7 +45,7 @@ public sealed class EffectsPage : GalleryPage
     {
         SceneObject figure = stage.Figures.Create(Hero);
         figure.Transform.Position = place;
-        figure.Transform.LocalScale = new Vector3(1.8f);
+        figure.Transform.LocalScale = new Vector3(1.2f);
         SceneObject name = EffectName.Instantiate(Owner);
         name.Active = true;
         name.Get<Text>()!.Content = row.Path.Split('/')[^1];

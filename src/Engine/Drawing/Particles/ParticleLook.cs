@@ -45,7 +45,7 @@ public sealed record ParticleLook
     /// <summary>Above 0, a particle is drawn this many times longer along its way.</summary>
     public float Streak { get; init; }
 
-    /// <summary>Lies on the ground instead of facing the camera.</summary>
+    /// <summary>Lies on the ground instead of facing the camera, and grows with its emitter.</summary>
     public bool Level { get; init; }
 
     /// <summary>Born at once when the emitter starts, and every second while it plays.</summary>

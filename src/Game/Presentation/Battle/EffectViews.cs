@@ -29,7 +29,10 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
         Vector3 place = point?.Position ?? data.FixedEffectPoint.ToVector3();
         float heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
 
-        SceneObject effect = player.Play(row.Path, place, isFixed ? Colour.White : ColourOf(data.ParentEntity), root, heading).Owner;
+        (float width, float length) = AreaOf(data.FollowEntity);
+        Colour colour = isFixed ? Colour.White : ColourOf(data.ParentEntity);
+
+        SceneObject effect = player.Play(row.Path, place, colour, root, heading, width, length).Owner;
         var view = (EffectView)effect.Add(new EffectView
         {
             Row = row,
@@ -48,6 +51,15 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
     {
         if (_effects.Remove(id, out EffectView? effect))
             effect.End();
+    }
+
+    /// <summary>What a bullet shows covers all that it can hit, and is never too small to be seen.</summary>
+    private static (float Width, float Length) AreaOf(BaseEntity? entity)
+    {
+        if (entity is not BulletEntity { DrBulletData: { } row })
+            return (1, 1);
+        float width = MathF.Max(1, row.CollisionParameter1.AsFloat());
+        return (width, row.ShapeType == ShapeEnum.Box ? MathF.Max(1, row.CollisionParameter3.AsFloat()) : width);
     }
 
     /// <summary>Magic has the light of its hero.</summary>

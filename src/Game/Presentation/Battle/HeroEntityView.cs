@@ -28,7 +28,7 @@ internal sealed class HeroEntityView : EntityView
 
     private const double LyingSeconds = 1.1;
 
-    private static readonly Colour GhostColour = Colour.Parse("#9FD8FF8C");
+    private static readonly Colour GhostColour = new(1.2f, 1.7f, 2.2f, 0.6f);
 
     private Animator _animator = null!;
     private ParticleEmitter? _dust;

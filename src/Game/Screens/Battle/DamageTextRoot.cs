@@ -10,15 +10,16 @@ namespace Hexbond.Game.Screens.Battle;
 /// <summary>A number that pops up at a hero's bar, jumps away from the blow and fades.</summary>
 internal sealed class DamageTextRoot : Component
 {
-    private const float Jump = 70;
-    private const int Scatter = 24;
+    private const float Jump = 60;
+    private const int Scatter = 16;
+    private const double Seconds = 0.8;
 
     [Child]
     public Text Number { get; set; } = null!;
 
     /// <summary>The harm that is seen in the text's own size.</summary>
     public float NormalDamage { get; set; } = 100;
-    public float MinScale { get; set; } = 0.8f;
+    public float MinScale { get; set; } = 0.7f;
     public float MaxScale { get; set; } = 1.5f;
 
     public void Show(DamageTextInfo info, Vector2 bar)
@@ -29,12 +30,12 @@ internal sealed class DamageTextRoot : Component
             crit.Active = info.Crit;
         Transform.LocalScale = new Vector3(Math.Clamp(info.DamageValue / NormalDamage, MinScale, MaxScale));
         RectTransform rect = Owner.Get<RectTransform>()!;
-        Vector2 start = bar + new Vector2(Random.Shared.Next(-Scatter, Scatter + 1), Random.Shared.Next(-Scatter, 1));
+        Vector2 start = bar + new Vector2(Random.Shared.Next(-Scatter, Scatter + 1), 0);
         rect.AnchoredPosition = start;
         float side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Jump : -Jump;
 
         Host.Tweens.PunchScale(Transform, Transform.LocalScale * 0.6f, 0.22, vibrations: 2);
-        Host.Tweens.Float(0, 1, 0.9, share =>
+        Host.Tweens.Float(0, 1, Seconds, share =>
         {
             float leap = MathF.Sin(share * MathF.PI) * 46;
             rect.AnchoredPosition = start + (isCure ? new Vector2(0, 90 * share) : new Vector2(side * share, leap));

@@ -93,7 +93,7 @@ public sealed class FightWindow : Component
         bar.Health = share;
         _cards.GetValueOrDefault(hero)?.RefreshHP(share);
         if (text is { DamageValue: not 0 } info)
-            Load(Host, $"HPItem/DamageText{info.DamageTextType}", Numbers).Get<DamageTextRoot>()!.Show(info, bar.Place);
+            Load(Host, $"HPItem/DamageText{info.DamageTextType}", Numbers).Get<DamageTextRoot>()!.Show(info, bar.NextNumberPlace());
     }
 
     public void UpdateMp(HeroEntity hero, float value)

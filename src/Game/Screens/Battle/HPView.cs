@@ -13,7 +13,11 @@ namespace Hexbond.Game.Screens.Battle;
 internal sealed class HPView : Component
 {
     private const float LossSpeed = 0.35f;
+    private const int NumberRows = 4;
+    private const float NumberRowHeight = 26;
+
     private Transform _head = null!;
+    private int _numbers;
 
     [Child]
     public Image Life { get; set; } = null!;
@@ -28,8 +32,9 @@ internal sealed class HPView : Component
 
     public float Mana { set => Power.FillAmount = value; }
 
-    /// <summary>Where the bar is among all others.</summary>
-    public Vector2 Place => Owner.Get<RectTransform>()!.AnchoredPosition;
+    /// <summary>Where the next number pops up: several that come together stand above each other.</summary>
+    public Vector2 NextNumberPlace()
+        => Owner.Get<RectTransform>()!.AnchoredPosition + new Vector2(0, _numbers++ % NumberRows * NumberRowHeight);
 
     public void Show(HeroEntity hero, Transform head, bool isOwn)
     {

@@ -92,7 +92,11 @@ public sealed class BattleView : Component, IBattleListener
         Window.UpdateHp(hero, share, text);
     }
 
-    public void RemoveHpBar(HeroEntity hero) => Window.RemoveHero(hero);
+    public void RemoveHpBar(HeroEntity hero)
+    {
+        if (!hero.World.Match.IsRoundEnd)
+            Window.RemoveHero(hero);
+    }
 
     public void UpdateMp(HeroEntity hero, F64 value) => Window.UpdateMp(hero, value.AsFloat());
 

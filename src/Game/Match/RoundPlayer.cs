@@ -7,7 +7,6 @@ namespace Hexbond.Game.Match;
 /// <summary>Fights a round at the pace at which people watch it.</summary>
 internal sealed class RoundPlayer : Component
 {
-    private const float StepSeconds = 0.1f;
     private float _due;
 
     public required RoundWorld World { get; init; }
@@ -17,15 +16,15 @@ internal sealed class RoundPlayer : Component
     protected override void OnUpdate()
     {
         _due += Host.Clock.DeltaTime;
-        if (_due >= StepSeconds && !World.Round.IsRoundEnd)
+        if (_due >= BattleView.StepSeconds && !World.Round.IsRoundEnd)
         {
             World.Step();
             View.FollowStep();
 
             // One step a frame at most: where frames take too long, the battle goes slower.
-            _due = MathF.Min(_due - StepSeconds, StepSeconds);
+            _due = MathF.Min(_due - BattleView.StepSeconds, BattleView.StepSeconds);
         }
-        View.Glide(MathF.Min(1, _due / StepSeconds));
+        View.Glide(MathF.Min(1, _due / BattleView.StepSeconds));
     }
 
     protected override void OnDestroy() => World.OnDispose();

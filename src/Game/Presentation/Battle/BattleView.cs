@@ -15,6 +15,9 @@ namespace Hexbond.Game.Presentation.Battle;
 /// <summary>Shows everything that a battle says, on the stage and in the window over it.</summary>
 public sealed class BattleView : Component, IBattleListener
 {
+    /// <summary>How long a logic step is seen.</summary>
+    public const float StepSeconds = 0.1f;
+
     private static readonly Colour OwnColour = Colour.FromRgb(0x5ac8ff);
     private static readonly Colour OtherColour = Colour.FromRgb(0xff6a58);
 
@@ -63,8 +66,8 @@ public sealed class BattleView : Component, IBattleListener
     /// <summary>Who still stands at the end of the round stays to be cheered.</summary>
     public void EntityRemoved(BaseEntity entity)
     {
-        bool staysToCheer = entity is HeroEntity && entity.World.Match.IsRoundEnd;
-        if (IsDestroyed || staysToCheer || !_views.Remove(entity, out EntityView? view))
+        bool staysToCheer = entity is HeroEntity && IsOver(entity);
+        if (staysToCheer || !_views.Remove(entity, out EntityView? view))
             return;
         view.Leave();
         _sounds.StopAllOf(entity);
@@ -75,7 +78,7 @@ public sealed class BattleView : Component, IBattleListener
     public int CreateEffect(in BattleEffectData effect)
     {
         BaseEntity entity = effect.ParentEntity;
-        if (entity.World.Match.IsRoundEnd)
+        if (IsOver(entity))
             return 0;
         if (entity.GetTypeOfComponent<BaseHitComponent>()?.RecodeHitBulletEntity is { IsSurvival: true } bullet
             && bullet.HitSfx == effect.EffectData)
@@ -94,7 +97,7 @@ public sealed class BattleView : Component, IBattleListener
 
     public void RemoveHpBar(HeroEntity hero)
     {
-        if (!hero.World.Match.IsRoundEnd)
+        if (!IsOver(hero))
             Window.RemoveHero(hero);
     }
 
@@ -121,6 +124,9 @@ public sealed class BattleView : Component, IBattleListener
     }
 
     protected override void OnDestroy() => _sounds.Release();
+
+    /// <summary>When a round ends or is broken off, the units say goodbye in ways that are of no interest.</summary>
+    private bool IsOver(BaseEntity entity) => IsDestroyed || entity.World.Match.IsRoundEnd;
 
     private HeroEntityView? HeroOf(BaseEntity entity) => _views.GetValueOrDefault(entity) as HeroEntityView;
 

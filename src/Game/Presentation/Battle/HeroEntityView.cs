@@ -18,13 +18,15 @@ internal sealed class HeroEntityView : EntityView
 {
     private const float Size = 1.5f;
     private const float LongestStep = 1.8f;
-    private const float StepSeconds = 0.1f;
 
     // How far the running feet reach in a second, for a figure of normal size.
     private const float ClipSpeed = 1.9f;
 
     // A bullet leaves when the spell time is over, and hits in one of the next logic steps.
     private const float BulletSeconds = 0.15f;
+
+    // Seen from above, somebody who lies with the head away from the player seems to stand.
+    private const float FallingTurn = 70;
 
     private const double LyingSeconds = 1.1;
 
@@ -62,6 +64,8 @@ internal sealed class HeroEntityView : EntityView
     public override void FollowStep()
     {
         base.FollowStep();
+        if (_animator.Clip!.Name == "cheer")
+            return;
         _heading = Entity.transform.deg.AsFloat();
         Run(_runs);
         _runs = false;
@@ -96,8 +100,7 @@ internal sealed class HeroEntityView : EntityView
     public void Cheer()
     {
         _heading = 0;
-        _animator.Speed = 1;
-        _animator.Play("cheer", 0.25f);
+        Do("cheer", 0.25f);
     }
 
     public override Transform PointOf(string? name) => Owner.Get<BindPoints>()!.Find(name ?? "Origin") ?? Transform;
@@ -131,7 +134,7 @@ internal sealed class HeroEntityView : EntityView
         bool isRunning = _animator.Clip!.Name == "run";
         if (runs && way > 0.01f)
         {
-            _animator.Speed = way / StepSeconds / (ClipSpeed * Transform.LocalScale.X);
+            _animator.Speed = way / BattleView.StepSeconds / (ClipSpeed * Transform.LocalScale.X);
             if (isRunning)
                 return;
             _animator.Play("run", 0.15f);
@@ -143,28 +146,29 @@ internal sealed class HeroEntityView : EntityView
         }
     }
 
-    private void Stand()
+    private void Stand() => Do("stand", 0.2f);
+
+    private void Do(string clip, float fadeSeconds)
     {
         _dust?.Stop();
         _dust = null;
         _animator.Speed = 1;
-        _animator.Play("stand", 0.2f);
+        _animator.Play(clip, fadeSeconds);
     }
 
     /// <summary>Moves so fast that the blow is seen when it falls.</summary>
     private void Act(string clip, int skill, float slowness)
     {
-        Stand();
-        _animator.Play(clip, 0.1f);
+        Do(clip, 0.1f);
         float seconds = Hero.World.Tables.RequireDataRow<DRSkill>(skill).SpellTime / 1000f * slowness + BulletSeconds;
         _animator.Speed = Math.Clamp(_animator.Clip!.Marks["hit"] / seconds, 0.5f, 2.5f);
     }
 
     private IEnumerable<Wait> Fall()
     {
-        Stand();
+        Do("fall", 0.06f);
+        _heading += FallingTurn;
         Owner.Find("Ring")!.Active = false;
-        _animator.Play("fall", 0.06f);
         yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
         Sound("fall");
         yield return Wait.Seconds(LyingSeconds);

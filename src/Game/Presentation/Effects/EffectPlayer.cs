@@ -24,8 +24,8 @@ public sealed class EffectPlayer
     /// <param name="tint">Takes the place of white in the effect; its other colours stay.</param>
     /// <param name="parent">What the effect follows, if anything; the place is then seen from there.</param>
     /// <param name="heading">Which way it looks.</param>
-    /// <param name="width">How many times wider than it is written, and <paramref name="length"/> longer.</param>
-    /// <param name="length">A larger effect has more particles.</param>
+    /// <param name="width">How many times wider it is than written. A larger effect has more particles.</param>
+    /// <param name="length">How many times longer it is.</param>
     public ParticleEmitter Play(
         string path, Vector3 at, Colour tint, SceneObject? parent = null, float heading = 0, float width = 1, float length = 1)
     {

@@ -10,7 +10,9 @@ namespace Hexbond.Game.Screens.Battle;
 /// <summary>A number that pops up at a hero's bar, jumps away from the blow and fades.</summary>
 internal sealed class DamageTextRoot : Component
 {
-    private const float Jump = 60;
+    private const float Aside = 60;
+    private const float Leap = 46;
+    private const float Rise = 90;
     private const int Scatter = 16;
     private const double Seconds = 0.8;
 
@@ -32,13 +34,13 @@ internal sealed class DamageTextRoot : Component
         RectTransform rect = Owner.Get<RectTransform>()!;
         Vector2 start = bar + new Vector2(Random.Shared.Next(-Scatter, Scatter + 1), 0);
         rect.AnchoredPosition = start;
-        float side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Jump : -Jump;
+        float side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Aside : -Aside;
 
         Host.Tweens.PunchScale(Transform, Transform.LocalScale * 0.6f, 0.22, vibrations: 2);
         Host.Tweens.Float(0, 1, Seconds, share =>
         {
-            float leap = MathF.Sin(share * MathF.PI) * 46;
-            rect.AnchoredPosition = start + (isCure ? new Vector2(0, 90 * share) : new Vector2(side * share, leap));
+            float height = isCure ? Rise * share : Leap * MathF.Sin(share * MathF.PI);
+            rect.AnchoredPosition = start + new Vector2(side * share, height);
             Owner.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 4 * (1 - share));
         }).OwnedBy(Owner).OnComplete(Owner.Destroy);
     }

@@ -1,6 +1,8 @@
+using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Gallery.Driving;
 using Hexbond.Gallery.Fights;
+using Hexbond.Game.Match;
 using Hexbond.Game.Presentation.Battle;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Rounds;
@@ -31,6 +33,26 @@ public class FightTests
             view.Glide(0.5f);
             visitor.Wait(0.05);
         }
+    }
+
+    [Fact]
+    public void APressOnACardReleasesTheSkillOnlyWhenTheManaIsFull()
+    {
+        const int startsWithMuchMana = 20007;
+        using var visitor = new Visitor();
+        PracticeMatch.Open(visitor.Host).OwnHeroes = [startsWithMuchMana, 1206];
+        visitor.Wait(0.5);
+        SceneObject glow = visitor.Find("HeroCard").Find("Glow")!;
+        Image mana = visitor.Find("HeroCard").Find("Power")!.Get<Image>()!;
+        visitor.Press("HeroCard");
+        Assert.InRange(mana.FillAmount, 0.8, 0.99);
+
+        visitor.Wait(5);
+        Assert.True(glow.Active);
+        visitor.Press("HeroCard");
+        visitor.Wait(0.5);
+        Assert.False(glow.Active);
+        Assert.InRange(mana.FillAmount, 0, 0.3);
     }
 
     [Fact]

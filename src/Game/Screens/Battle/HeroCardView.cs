@@ -50,8 +50,9 @@ internal sealed class HeroCardView : Component
 
     public void RefreshMP(float value)
     {
-        _mana = value;
-        bool isFull = _hero is not null && value >= FullMana;
+        // The fallen still gain mana from what hits them.
+        _mana = _hero is null ? 0 : value;
+        bool isFull = _mana >= FullMana;
         if (isFull && !Glow.Owner.Active)
             Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
         Glow.Owner.Active = isFull;

@@ -14,12 +14,12 @@ public sealed class GameTables : IResourceManager
     public static DataTableComponent With(string table, int row, params (string Column, string Cell)[] changes)
     {
         string[][] lines = [.. ReadSource(table).Split('\n').Select(line => line.Split('\t'))];
-        string[] changed = lines.Single(line => line.ElementAtOrDefault(1) == $"{row}");
+        var changed = lines.Single(line => line.ElementAtOrDefault(1) == $"{row}");
         foreach (var (column, cell) in changes)
             changed[Array.IndexOf(lines[0], column)] = cell;
 
         var tables = Load(ExcelGlobal.DataTableNames.Where(name => name != table));
-        string text = string.Join('\n', lines.Select(line => string.Join('\t', line)));
+        var text = string.Join('\n', lines.Select(line => string.Join('\t', line)));
         tables.CreateDataTable(DataRowClasses.Find(table)!, null, text);
         return tables;
     }
@@ -33,7 +33,7 @@ public sealed class GameTables : IResourceManager
     public static DataTableComponent Load(IEnumerable<string> names)
     {
         var tables = new DataTableComponent(new GameTables());
-        foreach (string name in names)
+        foreach (var name in names)
             tables.LoadDataTableAsync(name, LoadType.Bytes).GetAwaiter().GetResult();
         return tables;
     }

@@ -61,5 +61,5 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
         return checksum;
     }
 
-    private static int Mix(int checksum, long value) => unchecked((checksum * 31) + (int)(value ^ (value >> 32)));
+    private static int Mix(int checksum, long value) => unchecked(checksum * 31 + (int)(value ^ (value >> 32)));
 }

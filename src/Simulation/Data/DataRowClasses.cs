@@ -22,7 +22,7 @@ public static class DataRowClasses
             throw new KeystoneException("Data row type is invalid.");
         if (!typeof(IDataRow).IsAssignableFrom(rowType))
             throw new KeystoneException($"Data row type '{rowType.FullName}' is invalid.");
-        string key = Prefix + rowType.Name;
+        var key = Prefix + rowType.Name;
         return string.IsNullOrEmpty(tableName) ? key : $"{key}.{tableName}";
     }
 

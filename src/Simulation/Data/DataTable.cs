@@ -8,15 +8,21 @@ internal sealed class DataTable<T>(string? name) : DataTableBase(name), IDataTab
     private readonly Dictionary<int, T> _rowsById = [];
 
     public override Type Type => typeof(T);
+
     public override int Count => _rows.Count;
 
     public T? this[int id] => GetDataRow(id);
+
     public T? MinIdDataRow { get; private set; }
+
     public T? MaxIdDataRow { get; private set; }
 
     public bool HasDataRow(int id) => _rowsById.ContainsKey(id);
+
     public bool HasDataRow(Predicate<T> condition) => GetDataRow(condition) is not null;
+
     public T? GetDataRow(int id) => _rowsById.GetValueOrDefault(id);
+
     public T? GetDataRow(Predicate<T> condition) => _rows.Find(Given(condition));
 
     public T[] GetDataRows(Predicate<T> condition) => [.. _rows.FindAll(Given(condition))];
@@ -66,6 +72,7 @@ internal sealed class DataTable<T>(string? name) : DataTableBase(name), IDataTab
         {
             throw new KeystoneException($"Can not parse data table '{Key}' with exception '{failure}'.", failure);
         }
+
         if (!_rowsById.TryAdd(row.Id, row))
             throw new KeystoneException($"Already exist '{row.Id}' in data table '{Key}'.");
         _rows.Add(row);
@@ -80,7 +87,7 @@ internal sealed class DataTable<T>(string? name) : DataTableBase(name), IDataTab
     {
         if (results is null)
             throw new KeystoneException("Results is invalid.");
-        List<T> rows = condition is null ? _rows : _rows.FindAll(condition);
+        var rows = condition is null ? _rows : _rows.FindAll(condition);
         results.Clear();
         results.AddRange(comparison is null ? rows : Sort(rows, comparison));
     }

@@ -60,14 +60,14 @@ public sealed class DataTableComponent
     {
         if (GetDataTable<T>() is { } table)
             return table;
-        string message = $"没有找到表[{DataRowClasses.GetTableKey(typeof(T), null)}的配置..]";
+        var message = $"没有找到表[{DataRowClasses.GetTableKey(typeof(T), null)}的配置..]";
         SimulationLog.Listener?.Error(message);
         throw new KeystoneException(message);
     }
 
     private static bool IsValid(LoadDataTableInfo info)
     {
-        string? fault = info.DataRowType is null ? "Data row type is invalid."
+        var fault = info.DataRowType is null ? "Data row type is invalid."
             : string.IsNullOrEmpty(info.DataTableName) ? "Data table name is invalid."
             : null;
         if (fault is not null)

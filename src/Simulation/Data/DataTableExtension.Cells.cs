@@ -28,7 +28,7 @@ public static partial class DataTableExtension
     {
         if (string.IsNullOrEmpty(content))
             return [];
-        char separator = content.Contains(Comma) ? Comma : WideComma;
+        var separator = content.Contains(Comma) ? Comma : WideComma;
         return content.Contains(separator) ? [.. content.TrimStart('(').TrimEnd(')').Split(separator)] : [content];
     }
 
@@ -65,7 +65,7 @@ public static partial class DataTableExtension
 
     public static Vector3 ParseVector3(string content)
     {
-        string[] parts = content.Split(Comma);
+        var parts = content.Split(Comma);
         if (parts.Length >= 3)
             return new Vector3(ParseFloat(parts[0]), ParseFloat(parts[1]), ParseFloat(parts[2]));
         SimulationLog.Listener?.Error("Vector3数据错误！！！");
@@ -89,9 +89,9 @@ public static partial class DataTableExtension
             return [parse(content)];
 
         // Loading spends most of its time here, so the pieces are not copied.
-        ReadOnlySpan<char> inner = content.AsSpan().TrimStart('(').TrimEnd(')');
+        var inner = content.AsSpan().TrimStart('(').TrimEnd(')');
         var values = new List<T>(inner.Count(Comma) + 1);
-        foreach (Range piece in inner.Split(Comma))
+        foreach (var piece in inner.Split(Comma))
             values.Add(parse(inner[piece]));
         return values;
     }

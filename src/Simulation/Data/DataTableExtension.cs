@@ -38,12 +38,13 @@ public static partial class DataTableExtension
 
     private static LoadDataTableInfo? Resolve(string tableName, object? userData)
     {
-        string[] parts = string.IsNullOrEmpty(tableName) ? [] : tableName.Split('_');
+        var parts = string.IsNullOrEmpty(tableName) ? [] : tableName.Split('_');
         if (parts.Length is 0 or > 2)
         {
             SimulationLog.Listener?.Warning("Data table name is invalid.");
             return null;
         }
+
         if (DataRowClasses.Find(parts[0]) is { } rowType)
             return new LoadDataTableInfo(rowType, tableName, parts.ElementAtOrDefault(1), userData);
         SimulationLog.Listener?.Warning($"Can not get data row type with class name '{DATA_TABLE_PREFIX_NAME}{parts[0]}'.");

@@ -40,7 +40,7 @@ public sealed partial class DataTableManager
     {
         if (_resourceManager is null)
             throw new KeystoneException("You must set resource manager first.");
-        IDataTableHelper helper = Helper;
+        var helper = Helper;
         object? asset = loadType == LoadType.Text
             ? await _resourceManager.LoadAssetAsync<string>(assetName)
             : await _resourceManager.LoadAssetAsync<byte[]>(assetName);

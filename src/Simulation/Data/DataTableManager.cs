@@ -54,7 +54,7 @@ public sealed partial class DataTableManager
 
     public bool DestroyDataTable(Type rowType, string? name = null)
     {
-        if (!_tables.Remove(DataRowClasses.GetTableKey(rowType, name), out DataTableBase? table))
+        if (!_tables.Remove(DataRowClasses.GetTableKey(rowType, name), out var table))
             return false;
         table.Shutdown();
         return true;
@@ -66,14 +66,14 @@ public sealed partial class DataTableManager
         Func<IDataTableHelper, IEnumerable<KeystoneSegment<T>>> split,
         Func<DataTableBase, KeystoneSegment<T>, bool> add) where T : class
     {
-        string key = DataRowClasses.GetTableKey(rowType, name);
+        var key = DataRowClasses.GetTableKey(rowType, name);
         if (_tables.ContainsKey(key))
             throw new KeystoneException($"Already exist data table '{key}'.");
-        DataTableBase table = DataRowClasses.CreateTable(rowType, name);
-        IDataTableHelper helper = Helper;
+        var table = DataRowClasses.CreateTable(rowType, name);
+        var helper = Helper;
         try
         {
-            foreach (KeystoneSegment<T> segment in
+            foreach (var segment in
                 split(helper) ?? throw new KeystoneException("Data row segments is invalid."))
             {
                 if (!add(table, segment))
@@ -84,6 +84,7 @@ public sealed partial class DataTableManager
         {
             throw new KeystoneException($"Can not get data row segments with exception '{failure}'.", failure);
         }
+
         _tables.Add(key, table);
         return table;
     }

@@ -29,9 +29,9 @@ public sealed class DefaultDataTableHelper(DataTableComponent component) : IData
 
     public IEnumerable<KeystoneSegment<string>> GetDataRowSegments(string text)
     {
-        for (int start = 0; start < text.Length;)
+        for (var start = 0; start < text.Length;)
         {
-            int length = text.AsSpan(start).IndexOfAny('\r', '\n');
+            var length = text.AsSpan(start).IndexOfAny('\r', '\n');
             if (length < 0)
                 length = text.Length - start;
             if (length > 0 && text[start] != '#')
@@ -42,11 +42,11 @@ public sealed class DefaultDataTableHelper(DataTableComponent component) : IData
 
     public IEnumerable<KeystoneSegment<byte[]>> GetDataRowSegments(byte[] bytes)
     {
-        for (int start = 0; start < bytes.Length;)
+        for (var start = 0; start < bytes.Length;)
         {
             if (bytes.Length - start < LengthSize)
                 throw new KeystoneException("Length is invalid.");
-            int length = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(start));
+            var length = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(start));
             start += LengthSize;
             yield return new KeystoneSegment<byte[]>(bytes, start, length);
             // A length that runs past the end fails when its row is read.

@@ -4,6 +4,8 @@ namespace Hexbond.Simulation.Data;
 public interface IDataRow
 {
     int Id { get; }
+
     bool ParseDataRow(KeystoneSegment<string> row);
+
     bool ParseDataRow(KeystoneSegment<byte[]> row);
 }

@@ -4,6 +4,8 @@ namespace Hexbond.Simulation.Data;
 public interface IDataTableHelper
 {
     bool LoadDataTable(object asset, LoadType loadType, LoadDataTableInfo info);
+
     IEnumerable<KeystoneSegment<string>> GetDataRowSegments(string text);
+
     IEnumerable<KeystoneSegment<byte[]>> GetDataRowSegments(byte[] bytes);
 }

@@ -37,6 +37,5 @@ public abstract class BaseSystem
     /// <summary>This system's term of the state hash; it draws primes by raising <paramref name="idx"/>.</summary>
     public virtual int GetHash(ref int idx) => 0;
 
-    public T? GetSystem<T>()
-        where T : class => World.GetSystem<T>();
+    public T? GetSystem<T>() where T : class => World.GetSystem<T>();
 }

@@ -12,8 +12,7 @@ public abstract partial class BaseWorld
     public IReadOnlyList<BaseSystem> GetAllSystem() => _worldSystemList;
 
     /// <summary>The first system that is a <typeparamref name="T"/>, which may be an interface.</summary>
-    public T? GetSystem<T>()
-        where T : class
+    public T? GetSystem<T>() where T : class
     {
         foreach (var system in _worldSystemList)
         {

@@ -9,8 +9,7 @@ public static class TypedPool
     [ThreadStatic]
     private static Dictionary<Type, Stack<IPoolItem>>? _idle;
 
-    public static T Acquire<T>()
-        where T : class, IPoolItem, new() => TakeIdle(typeof(T)) as T ?? new T();
+    public static T Acquire<T>() where T : class, IPoolItem, new() => TakeIdle(typeof(T)) as T ?? new T();
 
     public static IPoolItem Acquire(Type type) => TakeIdle(type) ?? (IPoolItem)Activator.CreateInstance(type)!;
 

@@ -51,6 +51,6 @@ public sealed partial class LRandom
     public F64 NextF64(F64 minValue, F64 maxValue) =>
         Next(minValue * StepsPerUnit, maxValue * StepsPerUnit) / StepsPerUnit;
 
-    private static (T Low, T High) Ordered<T>(T a, T b)
-        where T : IComparable<T> => a.CompareTo(b) > 0 ? (b, a) : (a, b);
+    private static (T Low, T High) Ordered<T>(T a, T b) where T : IComparable<T> =>
+        a.CompareTo(b) > 0 ? (b, a) : (a, b);
 }

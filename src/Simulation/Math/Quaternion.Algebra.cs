@@ -7,7 +7,7 @@ public partial struct Quaternion
 
     public static Quaternion operator +(Quaternion a, Quaternion b)
     {
-        Add(a, b, out Quaternion result);
+        Add(a, b, out var result);
         return result;
     }
 

@@ -3,23 +3,20 @@ namespace Hexbond.Simulation.Math;
 /// <summary>The geometry that is the same in two and in three dimensions.</summary>
 internal static class VectorGeometry
 {
-    public static T ClampMagnitude<T>(T v, F64 maxLength)
-        where T : struct, IFixedVector<T>
+    public static T ClampMagnitude<T>(T v, F64 maxLength) where T : struct, IFixedVector<T>
     {
         var length = v.Magnitude;
         return length <= maxLength ? v : v * (maxLength / length);
     }
 
-    public static T Refract<T>(T i, T n, F64 eta)
-        where T : struct, IFixedVector<T>
+    public static T Refract<T>(T i, T n, F64 eta) where T : struct, IFixedVector<T>
     {
         var dot = T.Dot(n, i);
         var k = 1 - eta * eta * (1 - dot * dot);
         return k >= 0 ? i * eta - n * (eta * dot + DMath.SafeSqrt(k)) : default;
     }
 
-    public static void Orthonormal<T>(ref T a, ref T b, ref T c)
-        where T : struct, IFixedVector<T>
+    public static void Orthonormal<T>(ref T a, ref T b, ref T c) where T : struct, IFixedVector<T>
     {
         a = a.Normalized;
         c = T.Cross(a, b);
@@ -29,16 +26,14 @@ internal static class VectorGeometry
         b = T.Cross(c, a);
     }
 
-    public static T Lerp<T>(T from, T to, F64 t)
-        where T : struct, IFixedVector<T>
+    public static T Lerp<T>(T from, T to, F64 t) where T : struct, IFixedVector<T>
     {
         if (t <= 0)
             return from;
         return t >= 1 ? to : from * (1 - t) + to * t;
     }
 
-    public static T Slerp<T>(T from, T to, F64 t)
-        where T : struct, IFixedVector<T>
+    public static T Slerp<T>(T from, T to, F64 t) where T : struct, IFixedVector<T>
     {
         if (t <= 0)
             return from;

@@ -25,7 +25,7 @@ public class ContentTests
 
     [Theory]
     [MemberData(nameof(RuleNames))]
-    public void The_tables_keep_the_rules(string rules)
+    public void TheTablesKeepTheRules(string rules)
     {
         string[] faults = [.. Rules[rules](new ContentTables(GameTables.Shared))];
 
@@ -82,10 +82,10 @@ public class ContentTests
     [InlineData("EffectData", "Offset", "1", "Offset")]
     [InlineData("Map", "SceneName", "", "SceneName")]
     [InlineData("Local", "English", "", "three languages")]
-    public void A_spoiled_cell_is_reported(string table, string column, string cell, string rule)
+    public void ASpoiledCellIsReported(string table, string column, string cell, string rule)
     {
-        int row = RowOfFirstHero(table);
-        DataTableComponent tables = GameTables.With(table, row, (column, cell));
+        var row = RowOfFirstHero(table);
+        var tables = GameTables.With(table, row, (column, cell));
 
         Assert.Contains(Rules[table](new ContentTables(tables)), fault =>
             fault.StartsWith($"{table}.tsv, row {row}: ", StringComparison.Ordinal)
@@ -95,7 +95,7 @@ public class ContentTests
     /// <summary>A hero, its attack or the attack's bullet; of other tables the first row.</summary>
     private static int RowOfFirstHero(string table)
     {
-        DRHero hero = GameTables.Shared.GetAllDataRow<DRHero>()[0];
+        var hero = GameTables.Shared.GetAllDataRow<DRHero>()[0];
         return table switch
         {
             "Hero" => hero.Id,

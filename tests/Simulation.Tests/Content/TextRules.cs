@@ -6,7 +6,7 @@ internal static class TextRules
 {
     public static IEnumerable<string> Check(ContentTables content)
     {
-        Dictionary<string, int> owners = content.All<DRLocal>().Where(row => row.Key != "")
+        var owners = content.All<DRLocal>().Where(row => row.Key != "")
             .GroupBy(row => row.Key).ToDictionary(rows => rows.Key, rows => rows.First().Id);
         return content.Check<DRLocal>(
             ("The text exists in all three languages", row =>

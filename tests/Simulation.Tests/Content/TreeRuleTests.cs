@@ -15,7 +15,7 @@ public class TreeRuleTests
     [InlineData("""{ "Filter": { "filterMode": "LimitNumberOfTimes" } }""", null)]
     [InlineData($$"""{ "Sequencer": [{ "WaitUntil": { "condition": {{Counting}} } }] }""", "WaitUntil")]
     [InlineData($$"""{ "ConditionList": { "conditions": [{{Counting}}] } }""", "ConditionList")]
-    public void A_tree_that_counts_frames_is_reported(string root, string? node)
+    public void ATreeThatCountsFramesIsReported(string root, string? node)
     {
         var graphs = new GraphLibrary([new("trees/Poison.json", $$"""{ "root": {{root}} }""")]);
         string[] expected = node is null ? [] : [$"trees/Poison.json, {node}: It counts rendered frames."];

@@ -26,7 +26,7 @@ internal static class TutorialRules
     [
         .. CheckHeroes(content),
         .. content.Check<DRFetter>(("The tutorial needs a level for its group", row =>
-            !Groups.TryGetValue(row.Id, out int heads) || row.Heads.Contains(heads))),
+            !Groups.TryGetValue(row.Id, out var heads) || row.Heads.Contains(heads))),
     ];
 
     private static IEnumerable<string> CheckHeroes(ContentTables content) => content.Check<DRHero>(
@@ -35,6 +35,6 @@ internal static class TutorialRules
         ("The tutorial needs it outside of a fetter", row => !Strangers.Any(group =>
             group.Value.Contains(row.Id) && row.Fetter.Contains(group.Key))),
         ("The tutorial needs it to share a fetter with its friend", row =>
-            !Friends.TryGetValue(row.Id, out int friend)
+            !Friends.TryGetValue(row.Id, out var friend)
             || content.Find<DRHero>(friend)!.Fetter.Intersect(row.Fetter).Any()));
 }

@@ -21,7 +21,7 @@ public sealed class CellParserTests : IDisposable
     [InlineData("1,,2", null)]
     [InlineData("1，2", null)]
     [InlineData("99999999999", null)]
-    public void Whole_numbers(string cell, int[]? expected)
+    public void WholeNumbers(string cell, int[]? expected)
     {
         Assert.Equal(expected, DataTableExtension.ParseListInt(cell));
         Assert.Equal(expected is null ? [$"{cell} 数据格式不正常！！！"] : [], _log.Lines);
@@ -38,7 +38,7 @@ public sealed class CellParserTests : IDisposable
     public void Words(string cell, string[] expected) => Assert.Equal(expected, DataTableExtension.ParseListstring(cell));
 
     [Fact]
-    public void Fixed_point_numbers_pass_through_a_float()
+    public void FixedPointNumbersPassThroughAFloat()
     {
         Assert.Equal([F64.Half, F64.FromRaw(429496736)], DataTableExtension.ParseListF64("(0.5,0.1)"));
         Assert.Empty(_log.Lines);
@@ -49,7 +49,7 @@ public sealed class CellParserTests : IDisposable
     }
 
     [Fact]
-    public void Groups_members_and_vectors()
+    public void GroupsMembersAndVectors()
     {
         Assert.Equal([[1, 2], [3], [4, 5]], DataTableExtension.ParseListIntList("1,2|3|4，5"));
         Assert.Throws<FormatException>(() => DataTableExtension.ParseListIntList("1||2"));

@@ -11,9 +11,9 @@ public class DataTableTests
     public DataTableTests() => _manager.SetDataTableHelper(new DefaultDataTableHelper(new DataTableComponent(new GameTables())));
 
     [Fact]
-    public void Rows_are_found_by_id_and_by_condition_in_the_order_of_the_file()
+    public void RowsAreFoundByIdAndByConditionInTheOrderOfTheFile()
     {
-        IDataTable<DRDrawCard> table = Create("#\tId\r\t5\t1\t2\t\"\"\n\n\r\n\t2\t1\t\t3\r\n#\t8\n\"x\"\t\"9\"\t7\t\t");
+        var table = Create("#\tId\r\t5\t1\t2\t\"\"\n\n\r\n\t2\t1\t\t3\r\n#\t8\n\"x\"\t\"9\"\t7\t\t");
 
         Assert.Equal([5, 2, 9], Ids(table));
         Assert.Equal((2, 9), (table.MinIdDataRow!.Id, table.MaxIdDataRow!.Id));
@@ -32,9 +32,9 @@ public class DataTableTests
     }
 
     [Fact]
-    public void Queries_refuse_what_is_missing()
+    public void QueriesRefuseWhatIsMissing()
     {
-        IDataTable<DRDrawCard> table = Create("");
+        var table = Create("");
 
         Refuses("Results is invalid.", () => table.GetDataRows(row => true, (List<DRDrawCard>)null!));
         Refuses("Condition is invalid.", () => table.GetDataRows(null!, (a, b) => 0, null!));
@@ -42,9 +42,9 @@ public class DataTableTests
     }
 
     [Fact]
-    public void A_destroyed_table_is_empty_and_can_be_created_again()
+    public void ADestroyedTableIsEmptyAndCanBeCreatedAgain()
     {
-        IDataTable<DRDrawCard> table = Create("\t1\t1\t\t");
+        var table = Create("\t1\t1\t\t");
         Refuses("Already exist data table 'Game.DRDrawCard'.", () => Create("\t1\t1\t\t"));
         _manager.CreateDataTable(typeof(DRDrawCard), "Test", "");
 
@@ -62,7 +62,7 @@ public class DataTableTests
     [InlineData("\t6\t99999999999\t\t", "Row 6, column Level: ")]
     [InlineData("\t6\t1\t", "Row 6, column CoinCost: The row ends before this column.")]
     [InlineData("  ", "Row 0, column Id: The row ends before this column.")]
-    public void A_broken_text_files_nothing(string text, string reason)
+    public void ABrokenTextFilesNothing(string text, string reason)
     {
         var failure = Assert.Throws<KeystoneException>(() => Create(text));
 
@@ -76,7 +76,7 @@ public class DataTableTests
     [InlineData(new byte[] { 100, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 0, 0 }, "The row is cut short.")]
     [InlineData(new byte[] { 9, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 0 }, "Row 1, column CoinCost: The row ends")]
     [InlineData(new byte[] { 10, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 9, 0 }, "Row 1, column CardCost: The row ends")]
-    public void Broken_bytes_file_nothing(byte[] bytes, string reason)
+    public void BrokenBytesFileNothing(byte[] bytes, string reason)
     {
         var failure = Assert.Throws<KeystoneException>(
             () => _manager.CreateDataTable(typeof(DRDrawCard), null, bytes));
@@ -86,16 +86,16 @@ public class DataTableTests
     }
 
     [Fact]
-    public async Task Only_row_classes_make_tables()
+    public async Task OnlyRowClassesMakeTables()
     {
         Refuses("Data row type is invalid.", () => _manager.CreateDataTable(null!, null, ""));
         Refuses("Data row type 'System.String' is invalid.", () => _manager.HasDataTable(typeof(string), null));
-        Task<DataTableBase> creation = _manager.CreateDataTableAsync(typeof(string), null, []);
+        var creation = _manager.CreateDataTableAsync(typeof(string), null, []);
         await Assert.ThrowsAsync<KeystoneException>(() => creation);
     }
 
     [Fact]
-    public void Cells_are_read_by_the_type_of_their_column()
+    public void CellsAreReadByTheTypeOfTheirColumn()
     {
         const string Skill = "\t{0}\tSlash\t0\t\t2\t{1}\t100\t0\t0\t0\t400\t1000\t0\t0\t1\t60\t0.1\t1\t0\t\t0\t0\t\tfalse\t0";
         var table = (IDataTable<DRSkill>)_manager.CreateDataTable(
@@ -113,7 +113,7 @@ public class DataTableTests
     [InlineData("box", null)]
     [InlineData("77", null)]
     [InlineData("Sphere,Box", null)]
-    public void Members_are_read_by_exact_name_or_number(string cell, ShapeEnum? expected)
+    public void MembersAreReadByExactNameOrNumber(string cell, ShapeEnum? expected)
     {
         if (expected is null)
             Assert.Throws<FormatException>(() => DataTableExtension.ParseEnum<ShapeEnum>(cell));

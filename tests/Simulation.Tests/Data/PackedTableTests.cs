@@ -1,4 +1,3 @@
-using System.Reflection;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
@@ -13,18 +12,18 @@ public class PackedTableTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Packed_rows_are_the_rows_of_the_source(string name)
+    public void PackedRowsAreTheRowsOfTheSource(string name)
     {
-        string source = GameTables.ReadSource(name);
-        Type rowType = DataRowClasses.Find(name)!;
+        var source = GameTables.ReadSource(name);
+        var rowType = DataRowClasses.Find(name)!;
         var tables = new DataTableComponent(new GameTables());
 
         var packed = PackedTable.Pack(name, source);
         Assert.Empty(packed.Faults);
-        DataTableBase fromBytes = tables.CreateDataTable(rowType, "Packed", packed.Bytes);
-        DataTableBase fromText = tables.CreateDataTable(rowType, "Source", source);
+        var fromBytes = tables.CreateDataTable(rowType, "Packed", packed.Bytes);
+        var fromText = tables.CreateDataTable(rowType, "Source", source);
 
-        PropertyInfo[] columns = rowType.GetProperties();
+        var columns = rowType.GetProperties();
         Assert.Equal(Cells(fromText), Cells(fromBytes));
 
         IEnumerable<object?> Cells(DataTableBase table) =>
@@ -39,9 +38,9 @@ public class PackedTableTests
     [InlineData(Header + "\t1\t1\t", 2, 5, "ends before")]
     [InlineData(Header + "\t1\t1\t\t\t\t9", 2, 6, "more cells than columns")]
     [InlineData(Header + "\t1\t1\t\t\n#\n\t1\t2\t\t", 4, 2, "taken by line 2")]
-    public void A_broken_source_is_refused_with_line_and_cell(string source, int line, int cell, string message)
+    public void ABrokenSourceIsRefusedWithLineAndCell(string source, int line, int cell, string message)
     {
-        TableFault fault = Assert.Single(PackedTable.Pack("DrawCard", source).Faults);
+        var fault = Assert.Single(PackedTable.Pack("DrawCard", source).Faults);
 
         Assert.Equal((line, cell), (fault.Line, fault.Cell));
         Assert.Contains(message, fault.Message, StringComparison.Ordinal);

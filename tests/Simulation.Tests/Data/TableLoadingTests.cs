@@ -19,7 +19,7 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public async Task A_name_finds_the_row_class_the_asset_and_the_table_within_its_class()
+    public async Task ANameFindsTheRowClassTheAssetAndTheTableWithinItsClass()
     {
         await _tables.LoadDataTableAsync("DrawCard_Test", LoadType.Text);
 
@@ -36,7 +36,7 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     [InlineData("", "Data table name is invalid.")]
     [InlineData("Hero_A_B", "Data table name is invalid.")]
     [InlineData("Audio", "Can not get data row type with class name 'Game.DRAudio'.")]
-    public async Task An_unknown_name_is_only_logged(string name, string message)
+    public async Task AnUnknownNameIsOnlyLogged(string name, string message)
     {
         await _tables.LoadDataTableAsync(name, LoadType.Bytes);
         _tables.DestroyDataTable(name);
@@ -45,7 +45,7 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     }
 
     [Fact]
-    public async Task A_load_that_fails_says_why_and_keeps_its_promise()
+    public async Task ALoadThatFailsSaysWhyAndKeepsItsPromise()
     {
         const string Missing = "加载数据失败:Art/DataTables/Hero.bytes表格不存在!!!";
         var failure = await Assert.ThrowsAsync<KeystoneException>(() => _tables.LoadDataTableAsync("Hero", LoadType.Bytes));
@@ -58,16 +58,16 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     }
 
     [Fact]
-    public void Looking_up_a_row_allocates_nothing()
+    public void LookingUpARowAllocatesNothing()
     {
         Assert.NotNull(GameTables.Shared.GetDataRow<DRMap>(101));
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         GameTables.Shared.GetDataRow<DRMap>(101);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     [Fact]
-    public void A_row_of_a_table_that_is_not_loaded_is_an_error()
+    public void ARowOfATableThatIsNotLoadedIsAnError()
     {
         Assert.Throws<KeystoneException>(() => _tables.GetDataRow<DRHero>(1));
         Assert.Equal(["没有找到表[Game.DRHero的配置..]"], _log.Lines);

@@ -13,7 +13,7 @@ public class DeterminismTests
         AssertSame(alone, Run(seed: 1));
 
         var beside = new List<int>[4];
-        Parallel.For(0, beside.Length, i => beside[i] = Run(seed: 1 + (i % 2)));
+        Parallel.For(0, beside.Length, i => beside[i] = Run(seed: 1 + i % 2));
         AssertSame(alone, beside[0]);
         AssertSame(alone, beside[2]);
         Assert.NotEqual(alone, beside[1]);

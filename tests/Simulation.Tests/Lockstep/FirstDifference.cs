@@ -7,8 +7,7 @@ namespace Hexbond.Simulation.Tests.Lockstep;
 /// <summary>Steps two worlds side by side and says where they part: tick, entity, field and both values.</summary>
 internal static class FirstDifference
 {
-    public static string? Find<T>(T left, T right, int steps, Action<T> step)
-        where T : BaseWorld
+    public static string? Find<T>(T left, T right, int steps, Action<T> step) where T : BaseWorld
     {
         for (var i = 0; i < steps; i++)
         {

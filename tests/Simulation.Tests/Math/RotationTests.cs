@@ -105,7 +105,7 @@ public class RotationTests
 
     private static (double X, double Y, double Z) Turned(Vector3d v, double pitch, double yaw, double roll)
     {
-        (double x, double y, double z) = (v.x.Double, v.y.Double, v.z.Double);
+        var (x, y, z) = (v.x.Double, v.y.Double, v.z.Double);
         (x, y) = Turn(x, y, roll);
         (y, z) = Turn(y, z, pitch);
         (z, x) = Turn(z, x, yaw);

@@ -90,8 +90,7 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
         ghost.SetCurrentValueAndMaxValue(HeroProperty.Hp, hp);
     }
 
-    private T Create<T>(HeroEntityData data)
-        where T : HeroEntity, new()
+    private T Create<T>(HeroEntityData data) where T : HeroEntity, new()
     {
         var point = TypedPool.Acquire<CreatePointData>();
         point.Position = data.TilePos.Position;

@@ -33,14 +33,15 @@ public sealed class BinaryRowReader : RowReader
 
     private int ReadLength()
     {
-        int length = 0;
-        for (int shift = 0; shift < LongestLength; shift += BitsPerLengthByte)
+        var length = 0;
+        for (var shift = 0; shift < LongestLength; shift += BitsPerLengthByte)
         {
-            byte part = Take(1)[0];
+            var part = Take(1)[0];
             length |= (part & 0x7F) << shift;
             if (part < 0x80)
                 return length;
         }
+
         throw new FormatException("The length of the text is damaged.");
     }
 

@@ -26,12 +26,17 @@ public abstract class RowReader
     public List<string> Texts(string column) => DataTableExtension.ParseListstring(Text(column));
 
     protected abstract int ReadInt();
+
     protected abstract F64 ReadFixed();
+
     protected abstract bool ReadBool();
+
     protected abstract string ReadText();
 
     protected virtual T ReadEnum<T>() where T : struct, Enum => DataTableExtension.ParseEnum<T>(ReadText());
+
     protected virtual List<int>? ReadInts() => DataTableExtension.ParseListInt(ReadText());
+
     protected virtual List<F64> ReadFixeds() => DataTableExtension.ParseListF64(ReadText());
 
     private RowReader At(string column)

@@ -57,8 +57,7 @@ public abstract class BaseComponent : IPoolItem
     {
     }
 
-    public T? GetEntity<T>()
-        where T : BaseEntity => Entity as T;
+    public T? GetEntity<T>() where T : BaseEntity => Entity as T;
 
     protected T? GetData<T>(string key) => Entity.ComponentData.Get<T>(key);
 

@@ -11,12 +11,11 @@ public abstract partial class BaseEntity
     public ComponentData ComponentData { get; } = new();
 
     /// <summary>The component of exactly this class.</summary>
-    public T? GetComponent<T>()
-        where T : BaseComponent => _componentsByType.TryGetValue(typeof(T), out var component) ? (T)component : null;
+    public T? GetComponent<T>() where T : BaseComponent =>
+        _componentsByType.TryGetValue(typeof(T), out var component) ? (T)component : null;
 
     /// <summary>The first component that is a <typeparamref name="T"/> or derives from it.</summary>
-    public T? GetTypeOfComponent<T>()
-        where T : class
+    public T? GetTypeOfComponent<T>() where T : class
     {
         foreach (var component in _components)
         {
@@ -43,8 +42,7 @@ public abstract partial class BaseEntity
         }
     }
 
-    public T? GetSystem<T>()
-        where T : class => World.GetSystem<T>();
+    public T? GetSystem<T>() where T : class => World.GetSystem<T>();
 
     /// <summary>The first living entity that takes this one for an enemy.</summary>
     public BaseEntity? FindTarget() => World.EntitySystem?.FindTarget(this);

@@ -52,8 +52,7 @@ public abstract partial class BaseEntity
     public void RegisterEntityViewComponent(IEntityView view) => _view = view;
 
     /// <summary>What is seen of the entity, if it is a <typeparamref name="T"/>.</summary>
-    public T? GetView<T>()
-        where T : class, IEntityView => _view as T;
+    public T? GetView<T>() where T : class, IEntityView => _view as T;
 
     public void SwitchModelState(bool stateValue) => _view?.SwitchModelState(stateValue);
 

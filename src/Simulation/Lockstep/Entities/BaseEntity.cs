@@ -44,7 +44,7 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
 
     public EntityType EntityType => GetEntityType();
 
-    public virtual int EntityTypeId => unchecked(((int)EntityType * IdsPerEntityType) + EntityId);
+    public virtual int EntityTypeId => unchecked((int)EntityType * IdsPerEntityType + EntityId);
 
     public virtual EntityMovementType EntityMovementType => EntityMovementType.None;
 

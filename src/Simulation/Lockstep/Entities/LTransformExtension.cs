@@ -26,7 +26,7 @@ public static class LTransformExtension
         if (F64.Abs(difference) > HalfTurn)
             difference -= FullTurn * F64.Sign(difference);
         isLessDeg = F64.Abs(difference) < turnVal;
-        return isLessDeg ? toDeg : cursDeg + (turnVal * F64.Sign(difference));
+        return isLessDeg ? toDeg : cursDeg + turnVal * F64.Sign(difference);
     }
 
     /// <summary>The angle without its full turns. It keeps its sign.</summary>

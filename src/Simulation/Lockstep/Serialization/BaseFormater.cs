@@ -22,6 +22,6 @@ public abstract class BaseFormater
         Deserialize(new Deserializer(source, offset, maxSize));
 
     /// <inheritdoc cref="Deserializer.SetSource(byte[], int, int?)"/>
-    public static T FromBytes<T>(byte[] source, int offset = 0, int? maxSize = null)
-        where T : BaseFormater, new() => new Deserializer(source, offset, maxSize).Parse<T>();
+    public static T FromBytes<T>(byte[] source, int offset = 0, int? maxSize = null) where T : BaseFormater, new() =>
+        new Deserializer(source, offset, maxSize).Parse<T>();
 }

@@ -32,12 +32,10 @@ public sealed partial class Deserializer
     }
 
     /// <summary>Null if there are none.</summary>
-    public T?[]? ReadArray<T>(T?[]? _)
-        where T : BaseFormater, new() => ReadList<T>(null)?.ToArray();
+    public T?[]? ReadArray<T>(T?[]? _) where T : BaseFormater, new() => ReadList<T>(null)?.ToArray();
 
     /// <summary>Null if there are none.</summary>
-    public List<T?>? ReadList<T>(List<T?>? _)
-        where T : BaseFormater, new()
+    public List<T?>? ReadList<T>(List<T?>? _) where T : BaseFormater, new()
     {
         var count = ReadCount(sizeof(bool));
         if (count == 0)
@@ -49,20 +47,17 @@ public sealed partial class Deserializer
     }
 
     /// <summary>A record that may be missing.</summary>
-    public T? ReadRef<T>(T? _)
-        where T : BaseFormater, new() => ReadBoolean() ? null : Parse<T>();
+    public T? ReadRef<T>(T? _) where T : BaseFormater, new() => ReadBoolean() ? null : Parse<T>();
 
     /// <summary>A record that is there.</summary>
-    public T Parse<T>()
-        where T : BaseFormater, new()
+    public T Parse<T>() where T : BaseFormater, new()
     {
         var record = new T();
         record.Deserialize(this);
         return record;
     }
 
-    private T[] ReadValues<T>()
-        where T : unmanaged
+    private T[] ReadValues<T>() where T : unmanaged
     {
         var values = new T[ReadCount(Unsafe.SizeOf<T>())];
         for (var i = 0; i < values.Length; i++)

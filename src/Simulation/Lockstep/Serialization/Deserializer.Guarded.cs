@@ -55,8 +55,7 @@ public sealed partial class Deserializer
         return true;
     }
 
-    private bool TryRead<T>(out T value)
-        where T : unmanaged
+    private bool TryRead<T>(out T value) where T : unmanaged
     {
         var fits = AvailableBytes >= Unsafe.SizeOf<T>();
         value = fits ? Read<T>() : default;

@@ -60,16 +60,14 @@ public sealed partial class Deserializer
         return true;
     }
 
-    private T Read<T>()
-        where T : unmanaged
+    private T Read<T>() where T : unmanaged
     {
         var value = Peek<T>();
         Position += Unsafe.SizeOf<T>();
         return value;
     }
 
-    private T Peek<T>()
-        where T : unmanaged
+    private T Peek<T>() where T : unmanaged
     {
         if (typeof(T) != typeof(bool))
             return MemoryMarshal.Read<T>(RawData.AsSpan(Position));

@@ -7,8 +7,7 @@ namespace Hexbond.Simulation.Lockstep.Serialization;
 public sealed partial class Serializer
 {
     /// <summary>Writes a number, a flag, a fixed-point number or a vector.</summary>
-    public void Write<T>(T value)
-        where T : unmanaged => MemoryMarshal.Write(Take(Unsafe.SizeOf<T>()), in value);
+    public void Write<T>(T value) where T : unmanaged => MemoryMarshal.Write(Take(Unsafe.SizeOf<T>()), in value);
 
     /// <summary>Null is written as the empty text.</summary>
     public void Write(string? value)
@@ -27,8 +26,7 @@ public sealed partial class Serializer
     }
 
     /// <summary>Writes up to 65535 bytes, numbers or flags.</summary>
-    public void Write<T>(T[]? values)
-        where T : unmanaged
+    public void Write<T>(T[]? values) where T : unmanaged
     {
         WriteCount(values?.Length ?? 0);
         Put(MemoryMarshal.AsBytes(values.AsSpan()));

@@ -27,9 +27,9 @@ public static partial class GroundMath
         var ring = sides + 2;
         var corners = new Vector3d[2 * ring];
         corners[0] = centre;
-        for (int i = 0; i <= sides; i++)
+        for (var i = 0; i <= sides; i++)
             corners[i + 1] = MoveForward2D(centre, start + i * step, radius);
-        for (int i = 0; i < ring; i++)
+        for (var i = 0; i < ring; i++)
             corners[ring + i] = new Vector3d(corners[i].x, height, corners[i].z);
         return corners;
     }

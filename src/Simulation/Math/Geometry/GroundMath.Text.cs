@@ -27,7 +27,7 @@ public static partial class GroundMath
             str = str.Replace("-", "", StringComparison.Ordinal);
 
         var point = str.IndexOf('.', StringComparison.Ordinal);
-        F64 value = point < 0
+        var value = point < 0
             ? IntegerOrZero(str)
             : IntegerOrZero(str.AsSpan(0, point)) + Fraction(str.AsSpan(point + 1));
         return negative ? -value : value;
@@ -37,11 +37,11 @@ public static partial class GroundMath
     {
         digits = digits[..System.Math.Min(digits.Length, MostFractionDigits)];
         F64 value = IntegerOrZero(digits);
-        for (int i = 0; i < digits.Length; i++)
+        for (var i = 0; i < digits.Length; i++)
             value /= 10;
         return value;
     }
 
     private static int IntegerOrZero(ReadOnlySpan<char> text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
 }

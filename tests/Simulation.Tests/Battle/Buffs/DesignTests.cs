@@ -79,7 +79,7 @@ public class DesignTests
         if (isBroken)
             trial.Own.SetProperty(HeroProperty.Shield, 0);
         trial.Step(TenSeconds);
-        Assert.Equal(900 - (bursts * DamageOf(210021)), trial.Other.GetProperty(HeroProperty.Hp));
+        Assert.Equal(900 - bursts * DamageOf(210021), trial.Other.GetProperty(HeroProperty.Hp));
         Assert.Equal(0, trial.Own.GetProperty(HeroProperty.Shield));
     }
 

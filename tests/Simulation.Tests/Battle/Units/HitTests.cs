@@ -92,8 +92,8 @@ public class HitTests
             values.Add(Hp - duel.Other.GetProperty(HeroProperty.Hp).Double);
         }
 
-        Assert.InRange(values.Min, least - 1, least + ((most - least) / 4));
-        Assert.InRange(values.Max, most - ((most - least) / 4), most);
+        Assert.InRange(values.Min, least - 1, least + (most - least) / 4);
+        Assert.InRange(values.Max, most - (most - least) / 4, most);
     }
 
     [Fact]

@@ -12,8 +12,8 @@ public static class OperationTools
     public static F64 Operate(F64 a, F64 b, OperationMethod method, F64 delta) => method switch
     {
         OperationMethod.Set => b,
-        OperationMethod.Add => a + (b * delta),
-        OperationMethod.Subtract => a - (b * delta),
+        OperationMethod.Add => a + b * delta,
+        OperationMethod.Subtract => a - b * delta,
         OperationMethod.Multiply => a * (b * delta),
         OperationMethod.Divide => a / (b * delta),
         _ => a,

@@ -1,6 +1,6 @@
 using Hexbond.Simulation.Battle.Board;
-using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Movement;

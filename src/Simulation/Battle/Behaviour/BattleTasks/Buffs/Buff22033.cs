@@ -36,5 +36,5 @@ public sealed class Buff22033 : BaseBuffAction
         World.Listener.ShowPoint(OwnerEntity, Attachment, isShown: false);
     }
 
-    private static F64 LostShare(int percent) => F64.FromFloat(1 - (percent / 100f));
+    private static F64 LostShare(int percent) => F64.FromFloat(1 - percent / 100f);
 }

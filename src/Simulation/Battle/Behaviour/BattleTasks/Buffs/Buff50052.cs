@@ -1,5 +1,5 @@
-using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 

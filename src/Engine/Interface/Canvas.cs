@@ -9,22 +9,44 @@ namespace Hexbond.Engine.Interface;
 /// </summary>
 public sealed class Canvas : Component
 {
+    private (Vector3 Scale, Vector2 Size)? _beforeFilling;
+
     /// <summary>Sheets with a higher order are drawn later, wherever they are in the tree.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>True when no other canvas holds this one.</summary>
+    internal bool IsSheet => Owner.Parent?.Get<RectTransform>() is null;
+
+    /// <summary>
+    /// Fills the interface while it stands alone. A window is often made before it is put into its place; there it gets
+    /// its own size and scale back.
+    /// </summary>
+    internal void Fit()
+    {
+        if (IsSheet == _beforeFilling is not null)
+            return;
+        RectTransform rect = Owner.Get<RectTransform>()!;
+        if (_beforeFilling is { } own)
+        {
+            (Transform.LocalScale, rect.SizeDelta) = own;
+            _beforeFilling = null;
+        }
+        else
+        {
+            _beforeFilling = (Transform.LocalScale, rect.SizeDelta);
+            Transform.LocalScale = new Vector3(1 / UserInterface.PixelsPerUnit);
+            rect.SizeDelta = UserInterface.DesignSize;
+        }
+    }
+
     protected override void OnCreate()
     {
-        RectTransform rect = Owner.Get<RectTransform>() ?? Owner.Add<RectTransform>();
-        if (!IsSheet)
-            return;
-        Transform.LocalScale = new Vector3(1 / UserInterface.PixelsPerUnit);
-        rect.SizeDelta = UserInterface.DesignSize;
+        if (Owner.Get<RectTransform>() is null)
+            Owner.Add<RectTransform>();
+        Fit();
     }
 
     protected override void OnEnable() => Host.Interface.Add(this);
 
     protected override void OnDisable() => Host.Interface.Remove(this);
-
-    /// <summary>True when no other canvas holds this one.</summary>
-    internal bool IsSheet => Owner.Parent?.Get<RectTransform>() is null;
 }

@@ -25,7 +25,7 @@ public sealed class UserInterface : IDisposable
     public const float PixelsPerUnit = 100;
 
     private readonly EngineHost _host;
-    private readonly List<Canvas> _sheets = [];
+    private readonly List<Canvas> _canvases = [];
     private readonly ShownList _shown = new();
     private readonly Painter _painter;
 
@@ -91,9 +91,9 @@ public sealed class UserInterface : IDisposable
 
     public void Dispose() => _painter.Dispose();
 
-    internal void Add(Canvas canvas) => _sheets.Add(canvas);
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
 
-    internal void Remove(Canvas canvas) => _sheets.Remove(canvas);
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
     /// <summary>From a control's own space to the window.</summary>
     internal Matrix3x2 ToWindow(in Matrix4x4 toWorld)
@@ -136,10 +136,16 @@ public sealed class UserInterface : IDisposable
 
     private void Refresh()
     {
-        foreach (Canvas sheet in _sheets)
-            Arranger.Arrange(sheet.Owner);
-        _shown.Collect(_sheets, Area);
+        foreach (Canvas canvas in _canvases)
+        {
+            canvas.Fit();
+            if (canvas.IsSheet)
+                Arranger.Arrange(canvas.Owner);
+        }
+        _shown.Collect(_canvases, Area);
         Drawing.Clear(Area);
+        if (_host.Stage.MainCamera is { } camera)
+            _host.Stage.DebugLines.Draw(camera, Drawing);
         _painter.Begin(Scale);
         foreach (ref readonly Shown shown in _shown.Items)
             Draw(shown);

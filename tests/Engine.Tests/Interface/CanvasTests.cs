@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hexbond.Engine.Interface;
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Interface.Painting;
@@ -30,6 +31,22 @@ public sealed class CanvasTests : IDisposable
 
         _sheet.Add<CanvasGroup>().BlocksTouches = false;
         Assert.Empty(HitsInTheMiddle());
+    }
+
+    [Fact]
+    public void AWindowMadeOutsideItsPlaceHasItsOwnSizeThere()
+    {
+        SceneObject window = _host.Engine.Scenes.Create("Window");
+        window.Add<Canvas>();
+        RectTransform rect = window.Get<RectTransform>()!;
+        Assert.Equal(UserInterface.DesignSize, rect.Size);
+        window.SetParent(_sheet, keepPlace: false);
+        _host.Step();
+        Assert.Equal((new Vector2(100), Vector3.One), (rect.Size, window.Transform.LocalScale));
+
+        window.SetParent(null, keepPlace: false);
+        _host.Step();
+        Assert.Equal((UserInterface.DesignSize, new Vector3(0.01f)), (rect.Size, window.Transform.LocalScale));
     }
 
     [Fact]

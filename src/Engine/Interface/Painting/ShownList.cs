@@ -35,13 +35,13 @@ internal sealed class ShownList
         }
     }
 
-    public void Collect(List<Canvas> sheets, SKRectI area)
+    public void Collect(List<Canvas> canvases, SKRectI area)
     {
         _shown.Clear();
-        foreach (Canvas sheet in sheets)
+        foreach (Canvas canvas in canvases)
         {
-            if (sheet.IsSheet)
-                _lifted.Add((sheet, new Inherited(Colour.White, 0, area, Matrix3x2.Identity, true)));
+            if (canvas.IsSheet)
+                _lifted.Add((canvas, new Inherited(Colour.White, 0, area, Matrix3x2.Identity, true)));
         }
         while (_lifted.Count > 0)
         {

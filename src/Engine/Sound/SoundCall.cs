@@ -1,4 +1,5 @@
 namespace Hexbond.Engine.Sound;
 
 /// <summary>One thing the game asked of a sound.</summary>
-public sealed record SoundCall(string Path, SoundAction Action);
+/// <param name="Detail">The parameter with its new value, or the way to stop.</param>
+public sealed record SoundCall(string Path, SoundAction Action, string Detail = "");

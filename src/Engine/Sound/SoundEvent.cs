@@ -28,13 +28,13 @@ public sealed class SoundEvent
 
     public void Stop(StopMode mode)
     {
-        Note(SoundAction.Stop);
+        Note(SoundAction.Stop, mode.ToString());
         _voice?.Stop(mode);
     }
 
     public void SetParameter(string name, float value)
     {
-        Note(SoundAction.SetParameter);
+        Note(SoundAction.SetParameter, $"{name}={value}");
         _voice?.SetParameter(name, value);
     }
 
@@ -46,5 +46,5 @@ public sealed class SoundEvent
         _voice = null;
     }
 
-    private void Note(SoundAction action) => _events.Note(new SoundCall(Path, action));
+    private void Note(SoundAction action, string detail = "") => _events.Note(new SoundCall(Path, action, detail));
 }

@@ -13,8 +13,8 @@ public sealed class SoundEventsTests
         Device device = new();
         using TestHost host = new();
         host.Engine.Sounds.Device = machine == "device" ? device : null;
-        List<SoundAction> calls = [];
-        host.Engine.Sounds.Called += call => calls.Add(call.Action);
+        List<string> calls = [];
+        host.Engine.Sounds.Called += call => calls.Add($"{call.Action} {call.Detail}".TrimEnd());
 
         SoundEvent sound = host.Engine.Sounds.Create(path);
         Assert.Equal(valid, sound.IsValid);
@@ -25,10 +25,10 @@ public sealed class SoundEventsTests
         sound.Start();
         host.Engine.Sounds.PlayOnce(path);
 
-        SoundAction[] expected =
+        string[] expected =
         [
-            SoundAction.Create, SoundAction.SetParameter, SoundAction.Start, SoundAction.Stop, SoundAction.Release,
-            SoundAction.Start, SoundAction.Create, SoundAction.Start, SoundAction.Release,
+            "Create", "SetParameter Parameter 1=2", "Start", "Stop AllowFadeOut", "Release",
+            "Start", "Create", "Start", "Release",
         ];
         Assert.Equal(expected, calls);
         Assert.Equal(valid ? "Parameter 1=2 start AllowFadeOut release start release" : "", string.Join(' ', device.Heard));

@@ -74,6 +74,13 @@ public sealed class BindingSet : IDisposable
         Add(() => signal.Raised -= handler);
     }
 
+    /// <summary>Follows a map: the handler hears each key that changes.</summary>
+    public void Handle<TKey, TValue>(ObservableMap<TKey, TValue> map, Action<TKey> handler) where TKey : notnull
+    {
+        map.Changed += handler;
+        Add(() => map.Changed -= handler);
+    }
+
     /// <summary>Keeps something else that has to end with the view, such as a message subscription.</summary>
     public void Add(IDisposable binding) => _bindings.Add(binding);
 

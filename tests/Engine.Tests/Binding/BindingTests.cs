@@ -48,6 +48,21 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void AMapTellsWhichKeysChange()
+    {
+        ObservableMap<string, int> stock = new() { ["bow"] = 1 };
+        _bindings.Handle(stock, key => _shown.Add(stock.TryGetValue(key, out int count) ? $"{key} {count}" : $"no {key}"));
+        stock["bow"] = 2;
+        stock["bow"] = 2;
+        stock["axe"] = 1;
+        stock.Remove("spear");
+        stock.Clear();
+        _bindings.Dispose();
+        stock["bow"] = 3;
+        Assert.Equal(["bow 2", "axe 1", "no bow", "no axe"], _shown);
+    }
+
+    [Fact]
     public void AClosedViewHearsNothingMore()
     {
         Field field = new();

@@ -18,7 +18,14 @@ namespace Hexbond.Engine;
 /// <summary>One running engine. Several can live in one process; nothing in the engine is static.</summary>
 public sealed class EngineHost : IDisposable
 {
+    /// <summary>
+    /// Seconds. After a hitch, such as a load, the game goes on where it stood: nobody wants to miss the beginning of
+    /// what moves since then.
+    /// </summary>
+    private const double LongestFrame = 0.1;
+
     private readonly LogFile? _logFile;
+    private bool _focused = true;
     private bool _quitRequested;
     private bool _disposed;
 
@@ -66,11 +73,15 @@ public sealed class EngineHost : IDisposable
     public Stage Stage { get; } = new();
     public UserInterface Interface { get; }
 
+    /// <summary>The window that shows the game while <see cref="Run"/> runs.</summary>
+    public IWindow? Window { get; private set; }
+
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
     public void Step(double seconds) => MainThread.Run(() =>
     {
         Clock.Advance(seconds);
         Input.BeginFrame();
+        Stage.DebugLines.Clear();
         Log.Guard(() => InputReady?.Invoke());
         MainThread.RunPosted();
         Scenes.Update();
@@ -85,23 +96,31 @@ public sealed class EngineHost : IDisposable
     public void Run(IWindow window)
     {
         TaskScheduler.UnobservedTaskException += LogForgotten;
-        long last = Stopwatch.GetTimestamp();
-        bool focused = true;
-        while (!_quitRequested && !window.CloseRequested)
+        Window = window;
+        try
         {
-            long now = Stopwatch.GetTimestamp();
-            window.ReadInput(Input);
-            if (window.Focused != focused)
+            long last = Stopwatch.GetTimestamp();
+            while (!_quitRequested && !window.CloseRequested)
             {
-                focused = window.Focused;
-                MainThread.Run(() => Scenes.Pause(!focused));
+                long now = Stopwatch.GetTimestamp();
+                window.ReadInput(Input);
+                FollowFocus(window.Focused);
+                Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
+                window.Draw(this);
+                last = now;
             }
-            Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
-            window.Draw(this);
-            last = now;
         }
-        Dispose();
-        TaskScheduler.UnobservedTaskException -= LogForgotten;
+        catch (Exception exception)
+        {
+            Log.Failure(exception);
+            throw;
+        }
+        finally
+        {
+            Dispose();
+            Window = null;
+            TaskScheduler.UnobservedTaskException -= LogForgotten;
+        }
     }
 
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
@@ -119,6 +138,14 @@ public sealed class EngineHost : IDisposable
         Interface.Dispose();
         MainThread.Dispose();
         _logFile?.Dispose();
+    }
+
+    private void FollowFocus(bool focused)
+    {
+        if (_focused == focused)
+            return;
+        _focused = focused;
+        MainThread.Run(() => Scenes.Pause(!focused));
     }
 
     private void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs e)

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Drawing.Flat;
 using Hexbond.Engine.Input;
 
 namespace Hexbond.Engine;
@@ -14,4 +15,7 @@ public interface IWindow
 
     /// <summary>Draws one frame, and waits as long as the clock's target frame rate asks for.</summary>
     void Draw(EngineHost host);
+
+    /// <summary>A copy of what the last frame showed, for a background that stands still or a picture to keep.</summary>
+    Bitmap TakePicture(EngineHost host);
 }

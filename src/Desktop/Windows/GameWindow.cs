@@ -50,14 +50,10 @@ public sealed class GameWindow : IWindow, IDisposable
         Measure(host);
     }
 
-    /// <summary>Draws one frame and keeps a copy of what the window shows.</summary>
     public Bitmap TakePicture(EngineHost host)
     {
-        Raylib.BeginDrawing();
         DrawAll(host);
-        Bitmap picture = PixelReader.ReadWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Raylib.EndDrawing();
-        return picture;
+        return PixelReader.ReadWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     public void Dispose()

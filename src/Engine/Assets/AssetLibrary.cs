@@ -1,5 +1,7 @@
 using Hexbond.Engine.Curves;
+using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Logging;
+using Hexbond.Engine.Markup;
 
 namespace Hexbond.Engine.Assets;
 
@@ -23,6 +25,7 @@ public sealed class AssetLibrary
         AddKind(file => file.ReadText(), ".txt", ".json", ".tsv");
         AddKind(file => file.ReadBytes(), ".bytes");
         AddKind(file => CurveSet.Parse(file.ReadText()), ".curves");
+        AddKind(file => MaterialReader.Read(MarkupFile.Read(file)), ".xml");
     }
 
     /// <summary>Teaches the library to read one kind of asset. A path may leave out these extensions.</summary>

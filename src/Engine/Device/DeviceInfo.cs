@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.Win32;
 
 namespace Hexbond.Engine.Device;
 
@@ -18,7 +19,7 @@ public sealed class DeviceInfo
     public string DataFolder { get; }
 
     /// <summary>
-    /// The player's language as "en-US", from the environment; the program itself runs without a culture.
+    /// The player's language as "en-US", as the system tells it; the program itself runs without a culture.
     /// </summary>
     public string SystemLanguage { get; } = ReadLanguage();
 
@@ -36,9 +37,11 @@ public sealed class DeviceInfo
 
     private static string ReadLanguage()
     {
-        string? language = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
-            .Select(Environment.GetEnvironmentVariable)
-            .FirstOrDefault(value => value?.Length >= 5 && value[2] == '_');
-        return language is null ? "en-US" : language[..5].Replace('_', '-');
+        string? language = OperatingSystem.IsWindows()
+            ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string
+            : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+                .Select(Environment.GetEnvironmentVariable)
+                .FirstOrDefault(value => value?.Length >= 5 && value[2] == '_');
+        return language?.Length >= 5 ? language[..5].Replace('_', '-') : "en-US";
     }
 }

@@ -16,6 +16,8 @@ public sealed class Stage
 
     public List<RenderPass> RenderPasses { get; } = [];
 
+    public DebugLines DebugLines { get; } = new();
+
     /// <summary>The first camera that shows the window.</summary>
     public Camera? MainCamera => _cameras.Find(camera => camera.Picture is null);
 

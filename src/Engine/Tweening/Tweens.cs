@@ -1,11 +1,12 @@
 using System.Numerics;
 using Hexbond.Engine.Frames;
+using Hexbond.Engine.Interface;
 using Hexbond.Engine.Logging;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tweening;
 
-/// <summary>Starts tweens and moves them on, frame by frame. Tweens of a transform end with its object.</summary>
+/// <summary>Starts tweens and moves them on, frame by frame. Those of a transform or a group end with its object.</summary>
 public sealed class Tweens
 {
     private readonly List<(Tween Tween, int Born)> _running = [];
@@ -32,6 +33,13 @@ public sealed class Tweens
 
     public Tween Scale(Transform transform, Vector3 to, double seconds) =>
         Vector(transform, () => transform.LocalScale, value => transform.LocalScale = value, to, seconds);
+
+    public Tween Fade(CanvasGroup group, float to, double seconds) =>
+        Start(seconds, () =>
+        {
+            float from = group.Alpha;
+            return share => group.Alpha = float.Lerp(from, to, (float)share);
+        }).OwnedBy(group.Owner);
 
     /// <summary>Swings the scale out by an amount and back, smaller each time.</summary>
     /// <param name="vibrations">How many times it turns.</param>

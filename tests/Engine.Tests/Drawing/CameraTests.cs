@@ -35,6 +35,22 @@ public class CameraTests
         Assert.Equal(share, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
     }
 
+    [Fact]
+    public void A_debug_line_is_drawn_where_the_camera_sees_it_and_lasts_one_frame()
+    {
+        using EngineHost host = new EngineHost(new EngineOptions());
+        Camera camera = CreateCamera(host, 0);
+        var (from, to) = (new Vector3(5, 0, 9), new Vector3(7, 0, 9));
+        host.MainThread.Post(() => host.Stage.DebugLines.Add(from, to, Colour.White));
+        host.Step(0.1);
+        Assert.Single(host.Stage.DebugLines.All);
+        Assert.InRange(Vector2.Distance(camera.WorldToScreen(from)!.Value, host.Interface.Drawing.Vertices[0].Position), 0.9f, 1.1f);
+
+        host.Step(0.1);
+        Assert.Empty(host.Stage.DebugLines.All);
+        Assert.Equal(0, host.Interface.Drawing.Vertices.Length);
+    }
+
     private static Camera CreateCamera(EngineHost host, float lean)
     {
         SceneObject eye = host.Scenes.Create("Camera");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Interface;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Tweening;
 
@@ -103,6 +104,16 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(completes, completed);
         Assert.Equal(reachesEnd, await tween.End);
         Assert.Equal(way == "fail" ? 1 : 0, _host.Entries.Count);
+    }
+
+    [Fact]
+    public void AFadeBeginsAtWhatIsSeenAfterItsDelay()
+    {
+        CanvasGroup group = _host.Engine.Scenes.Create("panel").Add<CanvasGroup>();
+        Tweens.Fade(group, 0, 0.2).Ease(Ease.Linear).Delay(0.1).OnUpdate(() => _values.Add(MathF.Round(group.Alpha, 3)));
+        group.Alpha = 0.5f;
+        _host.Step(3);
+        Assert.Equal([0.5f, 0.25f, 0], _values);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class GroupsPage : GalleryPage
 
     protected override void OnCreate()
     {
-        Visible.Edited += on => Host.Tweens.Float(Group.Alpha, on ? 1 : 0.15f, 0.3, alpha => Group.Alpha = alpha);
+        Visible.Edited += on => Host.Tweens.Fade(Group, on ? 1 : 0.15f, 0.3);
         Usable.Edited += on => Group.Interactable = on;
         Solid.Edited += on => Group.BlocksTouches = on;
         Below.Clicked += () => Report.Content = "The button";

@@ -1,0 +1,5 @@
+using System.Numerics;
+
+namespace Hexbond.Engine.Drawing;
+
+public readonly record struct DebugLine(Vector3 From, Vector3 To, Colour Colour);

@@ -1,0 +1,91 @@
+using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Input;
+using Hexbond.Engine.Logging;
+using Hexbond.Engine.Reports;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Tests;
+
+public sealed class EngineHostTests
+{
+    [Theory]
+    [InlineData("close", "start draw draw draw quit")]
+    [InlineData("quit", "start draw draw quit")]
+    [InlineData("leave", "start draw paused draw back draw quit")]
+    [InlineData("fail", "start draw quit")]
+    public void RunsWithItsWindowAndEndsInOrder(string play, string expected)
+    {
+        using TestFolder profile = new();
+        List<LogEntry> log = [];
+        EngineHost host = new(new EngineOptions { ProfileFolder = profile.Path, LogSink = log.Add });
+        ScriptedWindow window = new(play);
+        host.Scenes.Create("witness").Add(new Witness { Journal = window.Journal });
+        host.Preferences.Set("kept", 1);
+
+        Exception? failure = Record.Exception(() => host.Run(window));
+
+        Assert.Equal(play == "fail" ? [failure] : [], log.Select(entry => entry.Exception));
+        Assert.Equal(expected, string.Join(' ', window.Journal));
+        using EngineHost next = new(new EngineOptions { ProfileFolder = profile.Path });
+        Assert.Equal(1, next.Preferences.GetInt("kept"));
+    }
+
+    [Fact]
+    public void AHitchLengthensNoFrame()
+    {
+        EngineHost host = new(new EngineOptions());
+        ScriptedWindow window = new("hitch");
+        host.Run(window);
+        Assert.InRange(host.Clock.UnscaledTime, 0.1, 0.31);
+    }
+
+    [Fact]
+    public void WhatServicesWouldBeToldStandsInTheLog()
+    {
+        using TestHost host = new();
+        List<Report> reports = [];
+        host.Engine.Analytics.Recorded += reports.Add;
+        host.Engine.Analytics.Record("login", new Dictionary<string, string> { ["time"] = "12:00", ["language"] = "en-US" });
+        Assert.Equal("en-US", Assert.Single(reports).Parameters["language"]);
+        Assert.Equal("Info: Analytics: login time=12:00, language=en-US", Assert.Single(host.Entries).ToString());
+    }
+
+    private sealed class Witness : Component
+    {
+        public required List<string> Journal { get; init; }
+
+        protected override void OnStart() => Journal.Add("start");
+
+        protected override void OnPause(bool paused) => Journal.Add(paused ? "paused" : "back");
+
+        protected override void OnQuit() => Journal.Add("quit");
+    }
+
+    /// <summary>Shows three frames and closes, unless something happens before.</summary>
+    private sealed class ScriptedWindow(string play) : IWindow
+    {
+        private int _frames;
+
+        public List<string> Journal { get; } = [];
+        public bool CloseRequested => _frames == 3;
+        public bool Focused => play != "leave" || _frames != 1;
+
+        public void ReadInput(InputState input)
+        {
+        }
+
+        public void Draw(EngineHost host)
+        {
+            _frames++;
+            Journal.Add("draw");
+            if (play == "quit" && _frames == 2)
+                host.Quit();
+            if (play == "fail")
+                throw new InvalidOperationException("no picture");
+            if (play == "hitch" && _frames == 1)
+                Thread.Sleep(500);
+        }
+
+        public Bitmap TakePicture(EngineHost host) => throw new NotSupportedException();
+    }
+}

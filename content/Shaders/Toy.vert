@@ -25,8 +25,13 @@ void main() {
     vec3 own = colour.rgb * Tint.rgb;
     vec3 view = normalize(eye - at);
     vec3 soft = mix(groundLight, skyLight, n.y * 0.5 + 0.5);
-    float rim = pow(1.0 - max(dot(n, view), 0.0), 3.0) * 0.30 * (0.45 + 0.55 * n.y);
-    float shine = pow(max(dot(n, normalize(view + sun)), 0.0), 24.0) * gloss;
+    float edge = 1.0 - max(dot(n, view), 0.0);
+    float rim = edge * edge * edge * 0.30 * (0.45 + 0.55 * n.y);
+    float mirror = max(dot(n, normalize(view + sun)), 0.0);
+    mirror *= mirror;
+    mirror *= mirror;
+    mirror *= mirror;
+    float shine = mirror * mirror * mirror * gloss;
     shaded = mix(own * (soft * (1.0 - 0.14 * gloss) + rim), own, glow);
     sunlit = (own * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
 

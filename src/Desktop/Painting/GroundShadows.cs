@@ -38,7 +38,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
         shader.Set("area", sun.ShadowGround);
         foreach (MeshView view in views)
             if (view.CastsShadow)
-                meshes.Draw(shader, view, view.ShadowMesh);
+                meshes.Draw(shader, view, view.ShadowMesh, inkedOnly: true);
         Rlgl.EnableBackfaceCulling();
     }
 

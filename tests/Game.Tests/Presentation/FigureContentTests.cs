@@ -24,7 +24,7 @@ public class FigureContentTests
         using var host = new EngineHost(new EngineOptions());
         SceneObject figure = new FigureFactory(host).Create(name);
         // More corners than this cost the board its frame rate.
-        Assert.InRange(figure.Get<MeshView>()!.Mesh!.Indices.Length / 3, 800, 2200);
+        Assert.InRange(figure.Get<MeshView>()!.Mesh!.Indices.Length / 3, 700, 1900);
         Assert.All(Places, place => Assert.NotNull(figure.Get<BindPoints>()!.Find(place)));
 
         var animator = figure.Get<Animator>()!;

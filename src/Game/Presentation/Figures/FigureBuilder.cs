@@ -7,10 +7,10 @@ namespace Hexbond.Game.Presentation.Figures;
 public static class FigureBuilder
 {
     /// <summary>Enough for the board, where a triangle is two pixels large.</summary>
-    public const float BoardDetail = 0.72f;
+    public const float BoardDetail = 0.64f;
 
     /// <summary>Enough for a shadow.</summary>
-    public const float ShadowDetail = 0.5f;
+    public const float ShadowDetail = 0.4f;
 
     private static readonly Vector3 HeadCentre = new(0, 1.04f, 0.015f);
 

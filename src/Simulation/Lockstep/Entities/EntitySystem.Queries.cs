@@ -18,72 +18,22 @@ public sealed partial class EntitySystem
     }
 
     /// <summary>The first living entity that takes <paramref name="self"/> for an enemy.</summary>
-    public BaseEntity? FindTarget(BaseEntity self)
-    {
-        foreach (var entity in _allExecuteEntityList)
-        {
-            if (entity.IsSurvival && IsEnemy(entity, self))
-                return entity;
-        }
-
-        return null;
-    }
+    public BaseEntity? FindTarget(BaseEntity self) => FindFirst(self, IsEnemy);
 
     /// <summary>The first living entity that takes <paramref name="self"/> for a friend; it may be itself.</summary>
-    public BaseEntity? FindFriend(BaseEntity self)
-    {
-        foreach (var entity in _allExecuteEntityList)
-        {
-            if (entity.IsSurvival && IsFriend(entity, self))
-                return entity;
-        }
-
-        return null;
-    }
+    public BaseEntity? FindFriend(BaseEntity self) => FindFirst(self, IsFriend);
 
     /// <summary>Fills the caller's list with the living heroes that take <paramref name="self"/> for an enemy.</summary>
-    public void FindAllTarget(BaseEntity self, List<HeroEntity> found)
-    {
-        found.Clear();
-        foreach (var hero in _allHeroEntityList)
-        {
-            if (hero.IsSurvival && IsEnemy(hero, self))
-                found.Add(hero);
-        }
-    }
+    public void FindAllTarget(BaseEntity self, List<HeroEntity> found) => FindHeroes(self, IsEnemy, found);
 
     /// <summary>The same with those that take it for a friend; it is among them while it lives.</summary>
-    public void FindAllFriend(BaseEntity self, List<HeroEntity> found)
-    {
-        found.Clear();
-        foreach (var hero in _allHeroEntityList)
-        {
-            if (hero.IsSurvival && IsFriend(hero, self))
-                found.Add(hero);
-        }
-    }
+    public void FindAllFriend(BaseEntity self, List<HeroEntity> found) => FindHeroes(self, IsFriend, found);
 
     /// <summary>Fills the caller's list with everything that takes it for an enemy, dying ones and bullets too.</summary>
-    public void GetAllTargetEnemyEntity(BaseEntity self, List<BaseEntity> found)
-    {
-        found.Clear();
-        foreach (var entity in _allExecuteEntityList)
-        {
-            if (IsEnemy(entity, self))
-                found.Add(entity);
-        }
-    }
+    public void GetAllTargetEnemyEntity(BaseEntity self, List<BaseEntity> found) => FindAll(self, IsEnemy, found);
 
     /// <summary>Fills the caller's list with everything that takes it for a friend, dying ones and bullets too.</summary>
-    public void GetAllTargetFriendEntity(BaseEntity self, List<BaseEntity> found)
-    {
-        found.Clear();
-        foreach (var entity in _allExecuteEntityList)
-        {
-            if (IsFriend(entity, self))
-                found.Add(entity);
-        }
-    }
+    public void GetAllTargetFriendEntity(BaseEntity self, List<BaseEntity> found) => FindAll(self, IsFriend, found);
 
     /// <summary>The living units of both sides together.</summary>
     public int CalcCountEntitysByFaction()
@@ -125,4 +75,35 @@ public sealed partial class EntitySystem
 
     private static bool IsFriend(BaseEntity entity, BaseEntity self) =>
         entity.GetComponent<TeamComponent>()?.IsFriend(self) ?? false;
+
+    private BaseEntity? FindFirst(BaseEntity self, Func<BaseEntity, BaseEntity, bool> takesFor)
+    {
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (entity.IsSurvival && takesFor(entity, self))
+                return entity;
+        }
+
+        return null;
+    }
+
+    private void FindHeroes(BaseEntity self, Func<BaseEntity, BaseEntity, bool> takesFor, List<HeroEntity> found)
+    {
+        found.Clear();
+        foreach (var hero in _allHeroEntityList)
+        {
+            if (hero.IsSurvival && takesFor(hero, self))
+                found.Add(hero);
+        }
+    }
+
+    private void FindAll(BaseEntity self, Func<BaseEntity, BaseEntity, bool> takesFor, List<BaseEntity> found)
+    {
+        found.Clear();
+        foreach (var entity in _allExecuteEntityList)
+        {
+            if (takesFor(entity, self))
+                found.Add(entity);
+        }
+    }
 }

@@ -10,33 +10,9 @@ public sealed class NewStateComponent : HeroComponent
     private readonly List<BaseState> _statesList = [];
     private readonly List<BaseState> _cacheNewStates = [];
 
-    public bool CanMove
-    {
-        get
-        {
-            foreach (var state in _statesList)
-            {
-                if (state.IsActive && !state.CanMove)
-                    return false;
-            }
+    public bool CanMove => _statesList.TrueForAll(static state => !state.IsActive || state.CanMove);
 
-            return true;
-        }
-    }
-
-    public bool CanReleaseSkill
-    {
-        get
-        {
-            foreach (var state in _statesList)
-            {
-                if (state.IsActive && !state.CanReleaseSkill)
-                    return false;
-            }
-
-            return true;
-        }
-    }
+    public bool CanReleaseSkill => _statesList.TrueForAll(static state => !state.IsActive || state.CanReleaseSkill);
 
     /// <summary>
     /// Interrupts the hero at once. A state of a new type forbids actions from the next logic step on.

@@ -7,7 +7,7 @@ namespace Hexbond.Simulation.Battle.Listening;
 public sealed class AnimationComponent : BaseComponent
 {
     public void PlayAnimation(AnimTypeEnum animation, F64 speed) =>
-        Entity.World.Listener.PlayAnimation(Entity, animation, speed);
+        World.Listener.PlayAnimation(Entity, animation, speed);
 
-    public void ChangeMoveSpeed(F64 speed) => Entity.World.Listener.ChangeMoveSpeed(Entity, speed);
+    public void ChangeMoveSpeed(F64 speed) => World.Listener.ChangeMoveSpeed(Entity, speed);
 }

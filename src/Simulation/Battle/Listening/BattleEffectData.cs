@@ -43,4 +43,16 @@ public readonly record struct BattleEffectData
     public F64 TraceSpeed { get; init; }
 
     public F64 ArriveDistance { get; init; }
+
+    /// <summary>Sits on a place of the entity's model, and moves and turns with it.</summary>
+    public static BattleEffectData On(BaseEntity entity, DREffectData row, string pointKey) => new()
+    {
+        EffectData = row,
+        EffectType = EffectType.NormalEffect,
+        ParentEntity = entity,
+        FollowEntity = entity,
+        EffectPointKey = pointKey,
+        FollowParentPoint = true,
+        FollowParentRotation = true,
+    };
 }

@@ -7,5 +7,5 @@ public sealed class EntityPointMaterialCompoment : BaseComponent
 {
     /// <summary>The material 0 is the part's own.</summary>
     public void SetEntityMaterial(int material, string pointName) =>
-        Entity.World.Listener.SetMaterial(Entity, pointName, material);
+        World.Listener.SetMaterial(Entity, pointName, material);
 }

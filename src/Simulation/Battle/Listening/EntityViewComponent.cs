@@ -5,18 +5,18 @@ namespace Hexbond.Simulation.Battle.Listening;
 /// <summary>Makes the entity seen, from its first moment until it leaves the world.</summary>
 public sealed class EntityViewComponent : BaseComponent
 {
-    public override void OnAwake() => Entity.World.Listener.EntityCreated(Entity);
+    public override void OnAwake() => World.Listener.EntityCreated(Entity);
 
     public override void OnEntityAfterDead()
     {
         base.OnEntityAfterDead();
-        Entity.World.Listener.EntityRemoved(Entity);
+        World.Listener.EntityRemoved(Entity);
     }
 
     /// <summary>Who has died already is gone from sight.</summary>
     public override void OnDispose()
     {
         if (Entity.IsSurvival)
-            Entity.World.Listener.EntityRemoved(Entity);
+            World.Listener.EntityRemoved(Entity);
     }
 }

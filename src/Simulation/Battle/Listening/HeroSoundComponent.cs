@@ -5,5 +5,5 @@ namespace Hexbond.Simulation.Battle.Listening;
 /// <summary>Lets a hero be heard.</summary>
 public sealed class HeroSoundComponent : BaseComponent
 {
-    public void PlaySkillSound(string eventPath) => Entity.World.Listener.PlaySound(Entity, eventPath);
+    public void PlaySkillSound(string eventPath) => World.Listener.PlaySound(Entity, eventPath);
 }

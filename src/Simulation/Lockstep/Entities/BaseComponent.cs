@@ -13,6 +13,8 @@ public abstract class BaseComponent : IPoolItem
 
     public LTransform transform => Entity.transform;
 
+    protected BaseWorld World => Entity.World;
+
     public virtual void OnInit(BaseEntity entity) => Entity = entity;
 
     public virtual void OnAwake()

@@ -28,5 +28,5 @@ public abstract class BaseActionTask : ActionTask
     {
     }
 
-    protected BaseEntity? FindEntity(int entityId) => World.EntitySystem?.GetEntity(entityId);
+    protected BaseEntity? FindEntity(int entityId) => World.EntitySystem!.GetEntity(entityId);
 }

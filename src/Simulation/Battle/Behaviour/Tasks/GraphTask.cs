@@ -30,7 +30,7 @@ public abstract class GraphTask
         get
         {
             var id = AgentId.Value == 0 ? Graph.ActingAgentId : AgentId.Value;
-            return id == 0 ? Graph.Agent : World.GetSystem<TacticSystem>()?.FindOwner(id);
+            return id == 0 ? Graph.Agent : World.GetSystem<TacticSystem>()!.FindOwner(id);
         }
     }
 

@@ -30,6 +30,8 @@ public sealed class BaseBuffEntity : BaseEntity
     /// <summary>How many times the holder has got the buff, up to the table's maximum.</summary>
     public int Layer { get; private set; }
 
+    private TacticSystem Tactics => World.GetSystem<TacticSystem>()!;
+
     public override EntityType GetEntityType() => EntityType.BUFF;
 
     public override Type[] GetEntityComps() => [];
@@ -45,11 +47,10 @@ public sealed class BaseBuffEntity : BaseEntity
     public override void OnStart()
     {
         base.OnStart();
-        var tactics = GetSystem<TacticSystem>();
 
         // The holder can have died since it was given the buff.
-        if (BuffHolder.IsSurvival && BuffConfig.BehaviorTreeId != 0 && tactics is not null)
-            _treeExecuteId = tactics.ExecuteTree(BuffCreator, BuffHolder, BuffConfig.BehaviorTreeId, _treeEnded);
+        if (BuffHolder.IsSurvival && BuffConfig.BehaviorTreeId != 0)
+            _treeExecuteId = Tactics.ExecuteTree(BuffCreator, BuffHolder, BuffConfig.BehaviorTreeId, _treeEnded);
         if (!BuffHolder.IsSurvival)
             End();
     }
@@ -61,7 +62,7 @@ public sealed class BaseBuffEntity : BaseEntity
     /// <summary>Ends the buff and its tree.</summary>
     public void End()
     {
-        GetSystem<TacticSystem>()?.StopTree(_treeExecuteId, success: true);
+        Tactics.StopTree(_treeExecuteId, success: true);
         Recycle();
     }
 

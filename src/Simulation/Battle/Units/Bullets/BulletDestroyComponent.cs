@@ -1,5 +1,4 @@
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Battle.Units.Bullets;
 
@@ -11,8 +10,7 @@ public sealed class BulletDestroyComponent : DestoryBaseComponent
         var bullet = (BulletEntity)Entity;
         var isSpent = bullet.GetComponent<BulletEntityTriggerComponent>()!.TriggerCount == 0;
         var effect = isSpent ? bullet.DrBulletData.HitDestoryEffect : bullet.DrBulletData.DestroySfx;
-        bullet.GetComponent<EffectComponent>()!.CreateEffect(
-            bullet.World.Tables.GetDataRow<DREffectData>(effect), followParentPoint: true, followParentRotation: true);
+        bullet.GetComponent<EffectComponent>()!.CreateEffect(effect);
         base.Destroy(entityDeadType);
     }
 }

@@ -1,5 +1,4 @@
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Battle.Units.Bullets;
 
@@ -9,8 +8,6 @@ public sealed class BulletRebornComponent : BulletComponentBase
     /// <summary>The effect's id, or 0 if the bullet has no body.</summary>
     public int EffectEntityId { get; private set; }
 
-    public override void OnStart() => EffectEntityId = Bullet.GetComponent<EffectComponent>()!.CreateEffect(
-        Bullet.World.Tables.GetDataRow<DREffectData>(BulletData.SelfSfx),
-        followParentPoint: true,
-        followParentRotation: true);
+    public override void OnStart() =>
+        EffectEntityId = Bullet.GetComponent<EffectComponent>()!.CreateEffect(BulletData.SelfSfx);
 }

@@ -29,7 +29,7 @@ public sealed class BulletTriggerCreateBulletOrBehaviorComponent : BulletCompone
             return;
         for (var i = 0; i < buffs.Count; i++)
         {
-            Bullet.GetSystem<BuffSystem>()?.CreateBuff(
+            World.GetSystem<BuffSystem>()!.CreateBuff(
                 buffs[i].AsInt(), Bullet.OwnerEntity, target, layers[i].AsInt(), Level);
         }
     }

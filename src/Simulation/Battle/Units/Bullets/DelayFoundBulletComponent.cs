@@ -1,4 +1,3 @@
-using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
 
@@ -23,7 +22,7 @@ public sealed class DelayFoundBulletComponent : BaseComponent
         _timer += deltaTime;
         var place = transform.position.ToVector2d();
         foreach (var (_, bullet) in _waiting.Where(IsDue))
-            Entity.Parent!.CreateBullet(bullet, Vector2d.Zero, F64.Zero, isFixedBornPos: true, place);
+            Entity.Parent!.CreateBullet(bullet, place);
         _waiting.RemoveAll(IsDue);
     }
 

@@ -30,7 +30,7 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     /// <summary>Only shows what a shield has taken.</summary>
     public void ShieldReduceHP(int value, BaseEntity? attacker)
     {
-        if (Hero.Faction == Hero.World.Match.OtherFaction)
+        if (Hero.Faction == World.Match.OtherFaction)
             UpdateHp(new(value, DamageTextType.Shield, CalcAttactDir(attacker)));
     }
 
@@ -39,7 +39,7 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     {
         if (Hero.ChangeProperty(HeroProperty.Hp, value) < 1)
             Die();
-        var isOwn = Hero.Faction == Hero.World.Match.SelfFaction;
+        var isOwn = Hero.Faction == World.Match.SelfFaction;
         UpdateHp(isOwn ? new(value, DamageTextType.Cure, DamageTextDir.Left) : null);
     }
 
@@ -51,7 +51,7 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     public override void OnEntityDead()
     {
         base.OnEntityDead();
-        Hero.World.Listener.RemoveHpBar(Hero);
+        World.Listener.RemoveHpBar(Hero);
     }
 
     public void DumpStr(StringBuilder sb, string prefix) => DumpProperty(sb, prefix, HeroProperty.Hp);
@@ -66,7 +66,7 @@ public sealed class HPComponent : HeroComponent, IDumpStr
         }
 
         // Players see what their heroes deal, not what they suffer.
-        var isOther = Hero.Faction == Hero.World.Match.OtherFaction;
+        var isOther = Hero.Faction == World.Match.OtherFaction;
         UpdateHp(isOther ? new(value, type, CalcAttactDir(attacker), isCrit) : null);
         return false;
     }
@@ -93,6 +93,6 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     private void UpdateHp(DamageTextInfo? text)
     {
         if (Hero.IsSurvival)
-            Hero.World.Listener.UpdateHp(Hero, Hero.GetProperty(HeroProperty.Hp), Hero.GetPropertyMax(HeroProperty.Hp), text);
+            World.Listener.UpdateHp(Hero, Hero.GetProperty(HeroProperty.Hp), Hero.GetPropertyMax(HeroProperty.Hp), text);
     }
 }

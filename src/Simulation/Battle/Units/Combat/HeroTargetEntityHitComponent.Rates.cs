@@ -19,7 +19,7 @@ public sealed partial class HeroTargetEntityHitComponent
     private bool Lands()
     {
         var chance = HighestRoll - Own(HeroProperty.DodgeRate);
-        return chance > 0 && Entity.World.HitRandom.Range(0, HighestRoll + 1) <= chance;
+        return chance > 0 && World.HitRandom.Range(0, HighestRoll + 1) <= chance;
     }
 
     // In floats, since that is how the damage was balanced.
@@ -27,7 +27,7 @@ public sealed partial class HeroTargetEntityHitComponent
     {
         var low = (damage * F64.FromFloat(0.85f)).AsFloat();
         var high = (damage * F64.FromFloat(1.15f)).AsFloat();
-        var share = Entity.World.HitRandom.NextDouble(includeOne: true);
+        var share = World.HitRandom.NextDouble(includeOne: true);
         return F64.FromFloat((float)(low + (high - low) * share));
     }
 
@@ -35,7 +35,7 @@ public sealed partial class HeroTargetEntityHitComponent
     private F64 GetDamageReductionRate(HeroEntity attacker)
     {
         var blindRate = attacker.GetProperty(HeroProperty.BlindArmorRate);
-        if (blindRate != 0 && Entity.World.Random.Range(0, 100) <= blindRate)
+        if (blindRate != 0 && World.Random.Range(0, 100) <= blindRate)
             return F64.Zero;
         var armor = Own(HeroProperty.Armor);
         return F64.Clamp(armor / (armor + HalvingArmor), F64.Zero, HighestReduction);

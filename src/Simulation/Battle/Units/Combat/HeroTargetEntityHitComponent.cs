@@ -26,7 +26,7 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
 
         var row = attacker.World.Tables.RequireDataRow<DRSkill>(attacker.DrHero.Skill[0]);
         var damage = Spread(attacker.GetProperty(HeroProperty.AttackAD) + row.Damage * (1 + row.Apeffect));
-        IsCrit = Entity.World.HitRandom.Range(0, HighestCritRoll + 1) <= attacker.GetProperty(HeroProperty.Crit);
+        IsCrit = World.HitRandom.Range(0, HighestCritRoll + 1) <= attacker.GetProperty(HeroProperty.Crit);
         if (IsCrit)
             damage = damage * attacker.GetProperty(HeroProperty.CritTimes) / HighestCritRoll;
 
@@ -63,9 +63,9 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
         var effects = Entity.GetComponent<EffectComponent>()!;
         var angle = transform.deg + TurnTowards(attacker);
         var place = GroundMath.MoveForward2D(transform.position, angle, F64.One);
-        effects.CreateEffect(bullet.HitSfx, At(bullet.DrBulletData.HitEffectHigh), angle);
+        effects.CreateEffect(bullet.DrBulletData.HitSfx, At(bullet.DrBulletData.HitEffectHigh), angle);
         if (attacker.GetComponent<EntityBuffComponent>()?.GetBuffEntity(SparkBuff) is not null)
-            effects.CreateEffect(Entity.World.Tables.GetDataRow<DREffectData>(SparkBuff), At(SparkHeight), angle);
+            effects.CreateEffect(SparkBuff, At(SparkHeight), angle);
 
         Vector3d At(F64 height) => new(place.x, place.y + height, place.z);
     }

@@ -26,7 +26,7 @@ public sealed class MPComponent : HeroComponent, IDumpStr
 
     public override void OnFixedUpdate(F64 deltaTime)
     {
-        var match = Hero.World.Match;
+        var match = World.Match;
         if (!CanMp || !match.TickExecute)
             return;
         if (_time >= 1)
@@ -39,12 +39,12 @@ public sealed class MPComponent : HeroComponent, IDumpStr
     }
 
     public void ChangeMP(F64 value) =>
-        Hero.World.Listener.UpdateMp(Hero, F64.Floor(Hero.ChangeProperty(HeroProperty.Mp, value)));
+        World.Listener.UpdateMp(Hero, F64.Floor(Hero.ChangeProperty(HeroProperty.Mp, value)));
 
     public void AddMpByHurt(F64 damage, F64 maxHp)
     {
         if (CanMp)
-            ChangeMP(damage / maxHp * 100 / 5 * Hero.World.Match.Config.MPGainValue);
+            ChangeMP(damage / maxHp * 100 / 5 * World.Match.Config.MPGainValue);
     }
 
     public void DumpStr(StringBuilder sb, string prefix) => DumpProperty(sb, prefix, HeroProperty.Mp);

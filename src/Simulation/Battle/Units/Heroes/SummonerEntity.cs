@@ -35,6 +35,6 @@ public sealed class SummonerEntity : BaseEntity
     public override void OnStart()
     {
         base.OnStart();
-        GetSystem<BuffSystem>()?.CreateBuff(Buff, Parent, this, layer: 1, Level);
+        World.GetSystem<BuffSystem>()!.CreateBuff(Buff, Parent, this, layer: 1, Level);
     }
 }

@@ -59,7 +59,7 @@ public sealed class HeroMoveComponent : HeroComponent
     /// <summary>The nearest living enemy; of equally near ones the first that entered the world.</summary>
     public HeroEntity? GetEnemyTargetForMove()
     {
-        Hero.World.EntitySystem!.FindAllTarget(Hero, _enemies);
+        World.EntitySystem!.FindAllTarget(Hero, _enemies);
         HeroEntity? nearest = null;
         var shortest = F64.MaxValue;
         foreach (var enemy in _enemies)
@@ -102,7 +102,7 @@ public sealed class HeroMoveComponent : HeroComponent
         if (Hero.GetHeroTilePos() is not { } seat || target.GetHeroTilePos() is not { } goal)
             return false;
         CalcMoveCount();
-        if (!Hero.GetSystem<PathfindingSystem>()!.FindPath(seat, goal, _path))
+        if (!World.GetSystem<PathfindingSystem>()!.FindPath(seat, goal, _path))
             return true;
         if (_path.Count < 2)
             return false;

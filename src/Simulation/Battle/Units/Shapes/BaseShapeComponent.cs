@@ -45,7 +45,7 @@ public abstract class BaseShapeComponent : BaseComponent
     {
         if (!IsActive || _detectionComponent is null || Entity is not BulletEntity bullet)
             return;
-        var heroes = Entity.World.EntitySystem!.GetAllHeroEntity();
+        var heroes = World.EntitySystem!.GetAllHeroEntity();
         for (var i = 0; i < heroes.Count; i++)
         {
             if (!heroes[i].IsSurvival || !bullet.IsMeantFor(heroes[i]))

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
@@ -98,7 +99,7 @@ public sealed class NewSkill
     {
         if (SkillState != SkillStateEnum.SpellStart)
             return;
-        Owner.CreateBullet(_row.BulletID, Vector2d.Zero, F64.Zero, _row.IsFixedPointBullet, MiddleOfBoard);
+        Owner.CreateBullet(_row.BulletID, _row.IsFixedPointBullet ? MiddleOfBoard : null);
         SkillSpellAfter();
     }
 
@@ -131,11 +132,7 @@ public sealed class NewSkill
         }
     }
 
-    private void PlayEffect()
-    {
-        var row = Owner.World.Tables.GetDataRow<DREffectData>(_row.SpellEffectID);
-        Owner.GetComponent<EffectComponent>()!.CreateEffect(row, followParentPoint: true, followParentRotation: true);
-    }
+    private void PlayEffect() => Owner.GetComponent<EffectComponent>()!.CreateEffect(_row.SpellEffectID);
 
     private void FreeAnimation()
     {

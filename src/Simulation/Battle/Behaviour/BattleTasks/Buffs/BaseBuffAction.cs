@@ -33,16 +33,7 @@ public abstract class BaseBuffAction : BaseActionTask
             return 0;
         }
 
-        return World.Listener.CreateEffect(new BattleEffectData
-        {
-            EffectData = row,
-            EffectType = EffectType.NormalEffect,
-            ParentEntity = entity,
-            FollowEntity = entity,
-            EffectPointKey = pointKey,
-            FollowParentPoint = true,
-            FollowParentRotation = true,
-        });
+        return World.Listener.CreateEffect(BattleEffectData.On(entity, row, pointKey));
     }
 
     /// <summary>Hurts a unit with magic, if it can be hurt at all.</summary>

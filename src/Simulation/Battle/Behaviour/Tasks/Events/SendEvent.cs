@@ -18,7 +18,7 @@ public sealed class SendEvent : ActionTask
         if (ElapsedTime < Delay.Value)
             return;
         if (SendGlobal)
-            World.GetSystem<TacticSystem>()?.SendGlobalEvent(EventName.Value);
+            World.GetSystem<TacticSystem>()!.SendGlobalEvent(EventName.Value);
         else
             Agent?.SendEvent(EventName.Value);
         EndAction();

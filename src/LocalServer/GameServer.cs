@@ -40,7 +40,7 @@ public sealed class GameServer : IAsyncDisposable
             ServerAddress.Remove(options.Folder); // of a server that was killed
             server._rooms.Start();
             await server._web.StartAsync();
-            ServerAddress.Publish(options.Folder, server.Settings);
+            ServerAddress.Publish(options.Folder, server.Settings, options.Log);
             return server;
         }
         catch

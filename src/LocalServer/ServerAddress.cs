@@ -6,8 +6,17 @@ namespace Hexbond.LocalServer;
 /// <summary>Where the clients of a machine read how to reach the server that runs on it.</summary>
 internal static class ServerAddress
 {
-    public static void Publish(string folder, ServerSettings settings) =>
-        PrivateFile.Write(FileIn(folder), Encoding.UTF8.GetBytes($"{settings}"));
+    public static void Publish(string folder, ServerSettings settings, Action<string> log)
+    {
+        try
+        {
+            PrivateFile.Write(FileIn(folder), Encoding.UTF8.GetBytes($"{settings}"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log($"No other client of this machine will find the server: {error.Message}");
+        }
+    }
 
     public static void Remove(string folder) => File.Delete(FileIn(folder));
 

@@ -1,3 +1,5 @@
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbCommon;
 using Hexbond.Protocol.Web;
 using Hexbond.Tests;
 
@@ -30,6 +32,30 @@ internal sealed class TestServer : IAsyncDisposable
         var player = new ScriptedPlayer(Server.Settings, await caller.SignInAsync($"{number:x32}"));
         _players.Add(player);
         return player;
+    }
+
+    /// <summary>Users 1 and 2, who have just joined the same room.</summary>
+    public async Task<(ScriptedPlayer One, ScriptedPlayer Two)> EnterRoomAsync()
+    {
+        ScriptedPlayer[] players = [await SignInAsync(1), await SignInAsync(2)];
+        foreach (var player in players)
+        {
+            Assert.False((await player.LoginAsync()).IsReconnect);
+            await player.MatchAsync();
+        }
+        foreach (var player in players)
+            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        return (players[0], players[1]);
+    }
+
+    /// <summary>Users 1 and 2, whose battle has just begun.</summary>
+    public async Task<(ScriptedPlayer One, ScriptedPlayer Two)> StartBattleAsync()
+    {
+        var (one, two) = await EnterRoomAsync();
+        await Task.WhenAll(one.LoadAsync(), two.LoadAsync());
+        await one.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        await two.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        return (one, two);
     }
 
     public async Task<int> CupsOfAsync(int number)

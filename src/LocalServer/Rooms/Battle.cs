@@ -18,6 +18,9 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     private TimeSpan _lastPush = begin;
     private bool _isOver;
 
+    /// <summary>When the next frames are due; null when nothing is.</summary>
+    public TimeSpan? NextPush => _isOver ? null : _lastPush + options.FrameInterval;
+
     public uint LatestFrame => _frames.Latest;
 
     /// <inheritdoc cref="FrameLog.AutoSkillBefore"/>

@@ -76,7 +76,8 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     }
 
     /// <summary>Does what has become due.</summary>
-    public void Update()
+    /// <returns>How long it is to the next frames; null while nobody fights.</returns>
+    public TimeSpan? Update()
     {
         lock (_lock)
         {
@@ -86,6 +87,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             foreach (var room in _rooms)
                 room.Update(now);
             _rooms.RemoveAll(room => room.IsForgotten(now));
+            return _rooms.Min(room => room.NextPush) - now;
         }
     }
 

@@ -36,6 +36,9 @@ internal sealed class Room
     /// <summary>The same for both players, and for every round.</summary>
     public BattleInfoResponse BattleInfo { get; }
 
+    /// <inheritdoc cref="Battle.NextPush"/>
+    public TimeSpan? NextPush => _battle?.NextPush;
+
     public uint LatestFrame => _battle?.LatestFrame ?? 0;
 
     /// <summary>Whether this is still the user's match.</summary>

@@ -7,8 +7,8 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>Takes the clients' links, and keeps the lobby's time.</summary>
 internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposable
 {
-    /// <summary>How late anything may happen.</summary>
-    private static readonly TimeSpan Precision = TimeSpan.FromMilliseconds(5);
+    /// <summary>How many milliseconds late frames may leave, and anything else may happen.</summary>
+    private const int FramePrecision = 2, Precision = 50;
 
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMilliseconds(100);
 
@@ -73,13 +73,14 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
 
     private async Task KeepTimeAsync()
     {
-        using var timer = new PeriodicTimer(Precision, options.Clock);
+        using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(Precision), options.Clock);
         while (!_stop.IsCancellationRequested)
         {
             await timer.WaitForNextTickAsync();
             try
             {
-                lobby.Update();
+                var pause = Math.Ceiling(lobby.Update()?.TotalMilliseconds ?? Precision);
+                timer.Period = TimeSpan.FromMilliseconds(Math.Clamp(pause, FramePrecision, Precision));
                 foreach (var link in _links.Keys.Where(link => link.IsLost(options.Clock.GetElapsedTime(0))))
                     link.Dispose();
             }

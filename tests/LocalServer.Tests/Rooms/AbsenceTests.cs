@@ -53,7 +53,7 @@ public sealed class AbsenceTests : IAsyncLifetime
     [Fact]
     public async Task TheServerPlaysForWhoeverIsAwayForHalfAMinute()
     {
-        var (stays, leaves) = await EnterAsync();
+        var (stays, leaves) = await _test.EnterRoomAsync();
         await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
         await StartAsync(stays, leaves);
         await LoseAsync(leaves);
@@ -76,7 +76,7 @@ public sealed class AbsenceTests : IAsyncLifetime
     [Fact]
     public async Task AnAbsentPlayerIsLoadedForTheOther()
     {
-        var (stays, leaves) = await EnterAsync();
+        var (stays, leaves) = await _test.EnterRoomAsync();
         await LoseAsync(leaves);
         await stays.LoadAsync();
         _clock.Advance(TimeSpan.FromSeconds(30));
@@ -88,7 +88,7 @@ public sealed class AbsenceTests : IAsyncLifetime
     [InlineData(301, false)]
     public async Task AMatchIsRememberedForFiveMinutes(int seconds, bool isRemembered)
     {
-        var (one, two) = await EnterAsync();
+        var (one, two) = await _test.EnterRoomAsync();
         await Task.WhenAll(one.LoadAsync(), two.LoadAsync());
         await StartAsync(one, two);
         one.Report(0);
@@ -101,19 +101,6 @@ public sealed class AbsenceTests : IAsyncLifetime
         using var hasNot = await _test.SignInAsync(2);
         Assert.False((await hasReported.LoginAsync()).IsReconnect);
         Assert.Equal(isRemembered, (await hasNot.LoginAsync()).IsReconnect);
-    }
-
-    private async Task<(ScriptedPlayer One, ScriptedPlayer Two)> EnterAsync()
-    {
-        ScriptedPlayer[] players = [await _test.SignInAsync(1), await _test.SignInAsync(2)];
-        foreach (var player in players)
-        {
-            await player.LoginAsync();
-            await player.MatchAsync();
-        }
-        foreach (var player in players)
-            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
-        return (players[0], players[1]);
     }
 
     /// <summary>Lets time pass until the battle has begun for these players.</summary>

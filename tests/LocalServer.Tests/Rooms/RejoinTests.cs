@@ -14,11 +14,7 @@ public sealed class RejoinTests
     public async Task AReturningPlayerGetsEveryFrameThatItMissed()
     {
         await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
-        using var stays = await test.SignInAsync(1);
-        var leaves = await test.SignInAsync(2);
-        await EnterAsync(stays, leaves);
-        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
-        await stays.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        var (stays, leaves) = await test.StartBattleAsync();
         using var stop = new CancellationTokenSource();
         var playing = KeepPlayingAsync(stays, stop.Token);
 
@@ -43,11 +39,7 @@ public sealed class RejoinTests
     public async Task AReturningPlayerLearnsWhoseSkillsAreAutomaticByThen()
     {
         await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
-        using var stays = await test.SignInAsync(1);
-        var leaves = await test.SignInAsync(2);
-        await EnterAsync(stays, leaves);
-        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
-        await stays.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        var (stays, leaves) = await test.StartBattleAsync();
         leaves.Play(new() { Sid = 4, AutoSkill = new() { AutoSkill_ = true } });
         FrameData frame;
         do
@@ -68,9 +60,7 @@ public sealed class RejoinTests
     public async Task BeforeTheBattleTheOtherPlayerWaits()
     {
         await using var test = await TestServer.StartAsync();
-        using var stays = await test.SignInAsync(1);
-        var leaves = await test.SignInAsync(2);
-        await EnterAsync(stays, leaves);
+        var (stays, leaves) = await test.EnterRoomAsync();
         await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
         leaves.Dispose();
         await Task.Delay(600, TestContext.Current.CancellationToken);
@@ -90,9 +80,7 @@ public sealed class RejoinTests
     public async Task ANewerLoginTakesTheSeatOver()
     {
         await using var test = await TestServer.StartAsync();
-        using var other = await test.SignInAsync(1);
-        using var older = await test.SignInAsync(2);
-        await EnterAsync(other, older);
+        var (other, older) = await test.EnterRoomAsync();
         using var newer = await test.SignInAsync(2);
         Assert.True((await newer.LoginAsync()).IsReconnect);
         await newer.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
@@ -100,17 +88,6 @@ public sealed class RejoinTests
 
         await Task.WhenAll(other.LoadAsync(), newer.LoadAsync());
         await newer.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
-    }
-
-    private static async Task EnterAsync(params ScriptedPlayer[] players)
-    {
-        foreach (var player in players)
-        {
-            Assert.False((await player.LoginAsync()).IsReconnect);
-            await player.MatchAsync();
-        }
-        foreach (var player in players)
-            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
     }
 
     /// <summary>What the returned client got is what the other one saw, without a gap and up to now.</summary>

@@ -59,9 +59,7 @@ public sealed class RoomServerTests : IAsyncLifetime
     [Fact]
     public async Task DifferentWinnersWinNothing()
     {
-        using var one = await _test.SignInAsync(1);
-        using var two = await _test.SignInAsync(2);
-        await StartBattleAsync(one, two);
+        var (one, two) = await _test.StartBattleAsync();
         one.Report(one.Uid);
         two.Report(two.Uid);
         await two.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
@@ -94,9 +92,7 @@ public sealed class RoomServerTests : IAsyncLifetime
     [Fact]
     public async Task AnInputWithoutWhatItNamesIsNotRelayed()
     {
-        using var honest = await _test.SignInAsync(1);
-        using var cheat = await _test.SignInAsync(2);
-        await StartBattleAsync(honest, cheat);
+        var (honest, cheat) = await _test.StartBattleAsync();
         cheat.Play(new() { Sid = 3, ReleaseSkill = new() });
         cheat.Play(new() { Sid = 2 });
         await cheat.Ended;
@@ -128,21 +124,5 @@ public sealed class RoomServerTests : IAsyncLifetime
 
         var end = client.GetStream().ReadAsync(new byte[1], TestContext.Current.CancellationToken).AsTask();
         Assert.Equal(0, await end.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
-    }
-
-    private static async Task StartBattleAsync(params ScriptedPlayer[] players)
-    {
-        foreach (var player in players)
-        {
-            await player.LoginAsync();
-            await player.MatchAsync();
-        }
-        foreach (var player in players)
-        {
-            await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
-            await player.LoadAsync();
-        }
-        foreach (var player in players)
-            await player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
     }
 }

@@ -18,7 +18,17 @@ internal static class ServerAddress
         }
     }
 
-    public static void Remove(string folder) => File.Delete(FileIn(folder));
+    public static void Remove(string folder)
+    {
+        try
+        {
+            File.Delete(FileIn(folder));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Whoever reads it finds nobody there.
+        }
+    }
 
     /// <returns>Null when no server runs.</returns>
     public static ServerSettings? Find(string folder)

@@ -66,7 +66,7 @@ public sealed class SharedServer : IAsyncDisposable
                 await Task.Delay(TakeOverInterval, _quit.Token);
                 return await GameServer.StartAsync(options);
             }
-            catch (Exception error) when (error is IOException or SocketException or OperationCanceledException)
+            catch (Exception)
             {
                 // It is still there, or this client quits.
             }

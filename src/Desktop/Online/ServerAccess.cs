@@ -25,10 +25,12 @@ public sealed class ServerAccess : IDisposable
     }
 
     /// <summary>Ends the server if this client has brought it.</summary>
-    public void Dispose()
+    public void Dispose() => Task.Run(EndAsync).Wait();
+
+    private async Task EndAsync()
     {
-        if (_shared is not null)
-            Task.Run(async () => await ((await _shared)?.DisposeAsync() ?? default)).Wait();
+        if (_shared is not null && await _shared is { } shared)
+            await shared.DisposeAsync();
     }
 
     private async Task<ServerSettings> ShareAsync(Routines routines)

@@ -21,7 +21,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
 
     private TimeSpan Now => options.Clock.GetElapsedTime(0);
 
-    /// <exception cref="IOException">No honest client sends this.</exception>
+    /// <exception cref="InvalidDataException">No honest client sends this.</exception>
     public void Receive(PlayerLink link, Message message)
     {
         lock (_lock)

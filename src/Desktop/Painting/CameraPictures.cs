@@ -36,6 +36,7 @@ internal sealed class CameraPictures : IDisposable
             sprites.DrawWhole(large.Texture, upsideDown: true);
             if (picture.Pixels is { } pixels)
                 PixelReader.ReadTexture(known.Target.Texture, pixels);
+            picture.NotifyDrawn();
         }
     }
 

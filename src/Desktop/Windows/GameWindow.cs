@@ -28,6 +28,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.SmoothEdges ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         Raylib.SetExitKey(KeyboardKey.Null);
+        FitMonitor(options);
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpritePainter(_shaders, _textures, _pictures.TextureOf);
         _stage = new StagePainter(_shaders, _textures, _sprites);
@@ -64,6 +65,20 @@ public sealed class GameWindow : IWindow, IDisposable
         _textures.Dispose();
         _shaders.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>A window that is higher than the monitor would hide its own controls.</summary>
+    private static void FitMonitor(WindowOptions options)
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        int monitorHeight = Raylib.GetMonitorHeight(monitor), height = monitorHeight * 9 / 10;
+        if (height <= 0 || height >= options.Height)
+            return;
+        int width = options.Width * height / options.Height;
+        Raylib.SetWindowSize(width, height);
+        Vector2 corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition(
+            (int)corner.X + (Raylib.GetMonitorWidth(monitor) - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
     }
 
     private void DrawAll(EngineHost host)

@@ -17,10 +17,15 @@ public sealed class CameraPicture(int width, int height) : Picture, IDisposable
     /// <summary>Grows with every wish for a new picture.</summary>
     public int Version { get; private set; } = 1;
 
+    /// <summary>Raised by the window after each drawing.</summary>
+    public event Action? Drawn;
+
     /// <summary>The window frees its memory on this.</summary>
     public event Action<CameraPicture>? Disposed;
 
     public void Refresh() => Version++;
+
+    public void NotifyDrawn() => Drawn?.Invoke();
 
     public void Dispose() => Disposed?.Invoke(this);
 }

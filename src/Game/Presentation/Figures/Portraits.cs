@@ -35,6 +35,7 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
         animator.Play("portrait");
         animator.Advance(1);
         animator.Enabled = false;
+        picture.Drawn += () => host.MainThread.Post(studio.Close);
         return picture;
     }
 }

@@ -34,6 +34,9 @@ public sealed class Studio
         camera.Picture = picture;
     }
 
+    /// <summary>Takes everything down; what the camera has seen stays in its picture.</summary>
+    public void Close() => _root.Destroy();
+
     /// <summary>Puts a hero into the studio, in full detail. Heading 180 looks into the camera.</summary>
     public Animator Add(string name, float heading, Vector3 place = default)
     {

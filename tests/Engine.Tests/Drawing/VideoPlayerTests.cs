@@ -1,0 +1,22 @@
+using Hexbond.Engine.Drawing;
+
+namespace Hexbond.Engine.Tests.Drawing;
+
+public class VideoPlayerTests
+{
+    [Fact]
+    public void Whoever_waits_for_a_film_goes_on()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var player = host.Scenes.Create("Film").Add<VideoPlayer>();
+        int ends = 0;
+        player.Ended += () => ends++;
+        host.Step(0.1);
+        Assert.Equal(0, ends);
+        player.Play();
+        host.Step(0.1);
+        host.Step(0.1);
+        Assert.Equal(1, ends);
+        Assert.False(player.IsPlaying);
+    }
+}

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hexbond.Engine.Drawing.Particles;
 
 namespace Hexbond.Engine.Tests.Drawing;
@@ -22,5 +23,20 @@ public class ParticleTests
         Assert.True(child.IsAlive);
         host.Step(0.6);
         Assert.False(child.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    public void Only_clinging_particles_go_along_with_their_emitter(bool clings, float expected)
+    {
+        using EngineHost host = new EngineHost(new EngineOptions());
+        var emitter = host.Scenes.Create("Shield").Add<ParticleEmitter>();
+        emitter.Look = new ParticleLook { Burst = 1, MinSpeed = 0, MaxSpeed = 0, Height = 2, Clings = clings };
+        emitter.Play();
+        host.Step(0.1);
+        emitter.Transform.Position = new Vector3(3, 0, 0);
+        host.Step(0.1);
+        Assert.Equal(new Vector3(expected, 2, 0), emitter.Particles[0].Position);
     }
 }

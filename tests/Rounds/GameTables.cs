@@ -30,7 +30,7 @@ public sealed class GameTables : IResourceManager
     public Task<T?> LoadAssetAsync<T>(string assetName) where T : class =>
         Task.FromResult(File.ReadAllBytes(Path.Combine(Content, assetName)) as T);
 
-    public static DataTableComponent Load(IEnumerable<string> names)
+    private static DataTableComponent Load(IEnumerable<string> names)
     {
         var tables = new DataTableComponent(new GameTables());
         foreach (var name in names)

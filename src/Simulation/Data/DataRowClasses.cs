@@ -5,7 +5,8 @@ namespace Hexbond.Simulation.Data;
 /// <summary>The row classes of the game's ten tables, and the keys under which their tables are filed.</summary>
 public static class DataRowClasses
 {
-    private const string Prefix = "Game.";
+    private const string KeyPrefix = "Game.";
+    private const string ClassPrefix = "DR";
 
     private static readonly Type[] All =
     [
@@ -13,8 +14,10 @@ public static class DataRowClasses
         typeof(DREffectData), typeof(DRBulletData), typeof(DRTacticData), typeof(DRDrawCard), typeof(DRLocal),
     ];
 
+    internal static IEnumerable<string> TableNames => All.Select(rowType => rowType.Name[ClassPrefix.Length..]);
+
     /// <summary>Finds the row class of a table: "Hero" has rows of <see cref="DRHero"/>.</summary>
-    public static Type? Find(string tableName) => Array.Find(All, rowType => rowType.Name == "DR" + tableName);
+    public static Type? Find(string tableName) => Array.Find(All, rowType => rowType.Name == ClassPrefix + tableName);
 
     internal static string GetTableKey(Type rowType, string? tableName)
     {
@@ -22,7 +25,7 @@ public static class DataRowClasses
             throw new KeystoneException("Data row type is invalid.");
         if (!typeof(IDataRow).IsAssignableFrom(rowType))
             throw new KeystoneException($"Data row type '{rowType.FullName}' is invalid.");
-        var key = Prefix + rowType.Name;
+        var key = KeyPrefix + rowType.Name;
         return string.IsNullOrEmpty(tableName) ? key : $"{key}.{tableName}";
     }
 

@@ -3,6 +3,5 @@ namespace Hexbond.Simulation.Data;
 public static class ExcelGlobal
 {
     /// <summary>The game's tables, in the order in which they are loaded.</summary>
-    public static readonly IReadOnlyList<string> DataTableNames =
-        ["Skill", "Buff", "Hero", "Fetter", "Map", "EffectData", "BulletData", "TacticData", "DrawCard", "Local"];
+    public static readonly IReadOnlyList<string> DataTableNames = [.. DataRowClasses.TableNames];
 }

@@ -1,6 +1,6 @@
 namespace Hexbond.Simulation.Math;
 
-// Draws in floating point. The simulation never uses them.
+// Draws in floating point. A battle takes only the spread of its damage from them.
 public sealed partial class LRandom
 {
     private const double FullRange = 4294967296;

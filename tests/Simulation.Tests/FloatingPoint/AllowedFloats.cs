@@ -42,7 +42,7 @@ internal static class AllowedFloats
         ["Buff50051.Share"] = "the regrowth is a float by definition",
         ["ProbabilitySelector.*"] = "the rules compare its weights as floats",
         ["Deserializer.*"] = "records may hold floats; none of the battle's does",
-        ["LRandom.*"] = "offers draws in floating point, which the battle does not use",
+        ["LRandom.*"] = "the spread of the damage is drawn as a double by the rules of the game",
     };
 
     public static IEnumerable<string> Members => Reasons.Keys;

@@ -8,7 +8,7 @@ namespace Hexbond.Simulation.Tests.Lockstep;
 /// <summary>A world of the given systems, ready to step.</summary>
 internal sealed class TestWorld(WorldSetup setup, params Type[] systems) : BaseWorld(setup)
 {
-    public static readonly F64 Step = F64.FromRaw(429496729);
+    public static readonly F64 Step = F64.EN1;
 
     public TestWorld(params Type[] systems)
         : this(new WorldSetup { RandomSeed = 7 }, systems)

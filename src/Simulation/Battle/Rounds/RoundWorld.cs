@@ -10,8 +10,6 @@ namespace Hexbond.Simulation.Battle.Rounds;
 /// <summary>A world in which single rounds are fought, without a match around them.</summary>
 public sealed class RoundWorld : BaseWorld
 {
-    private static readonly F64 StepTime = F64.FromRaw(429496729);
-
     public RoundWorld(WorldSetup setup)
         : base(setup)
     {
@@ -26,7 +24,7 @@ public sealed class RoundWorld : BaseWorld
     public void Step()
     {
         Round.Tick();
-        FixedLoop(StepTime);
+        FixedLoop(F64.EN1);
     }
 
     protected override IReadOnlyList<Type> GetSystemTypes() =>

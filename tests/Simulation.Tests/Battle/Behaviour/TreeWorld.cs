@@ -71,8 +71,6 @@ internal sealed class TreeWorld : IBattleListener
         }
     }
 
-    public void Frame(int milliseconds = 16) => World.Loop(Hexbond.Simulation.Math.F64.Ratio1000(milliseconds));
-
     /// <summary>What was said since the last call, with a | between the logic steps.</summary>
     public string Read()
     {

@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep.Entities;
 
@@ -14,14 +15,13 @@ public class GhostTests
     public void AGhostLivesForEightSecondsAndItsFriendFiresWhatItLeaves()
     {
         var ghost = MakeGhost();
-        Assert.Equal(300, ghost.GetComponent<Simulation.Battle.Units.Combat.HPComponent>()!.GetCurHp());
+        Assert.Equal(300, ghost.GetComponent<HPComponent>()!.GetCurHp());
         var steps = 0;
         for (; ghost.IsSurvival; steps++)
-            _duel.World.FixedLoop(0.1);
+            _duel.Wait();
         Assert.InRange(steps, 80, 81);
 
-        _duel.World.FixedLoop(0.1);
-        _duel.World.FixedLoop(0.1);
+        _duel.Wait(2);
         var bullet = Assert.Single(Entities.OfType<BulletEntity>());
         Assert.Same(_duel.Own, bullet.OwnerEntity);
         Assert.Equal(ghost.transform.position.x.Double, bullet.transform.position.x.Double, 0.01);
@@ -34,8 +34,7 @@ public class GhostTests
         MakeGhost();
         _duel.Own.DoEntityDead();
         ghost.DoEntityDead();
-        _duel.World.FixedLoop(0.1);
-        _duel.World.FixedLoop(0.1);
+        _duel.Wait(2);
         Assert.Empty(Entities.OfType<BulletEntity>());
     }
 

@@ -133,11 +133,11 @@ public class HeroTests
         Hero.AttachEntityComponent(typeof(TargetComponent));
         Hero.GetComponent<TargetComponent>()!.RuntimeTree = run;
 
-        _duel.World.FixedLoop(0.1);
+        _duel.Wait();
         Assert.Same(_duel.Other, run.Blackboard.GetVariable("target")!.BoxedValue);
         var next = _duel.World.Round.CreateHero(Duel.Ironpot, new(0, 0), FactionEnum.Opponent);
         _duel.Other.DoEntityDead();
-        _duel.World.FixedLoop(0.1);
+        _duel.Wait();
         Assert.Same(next, run.Blackboard.GetVariable("target")!.BoxedValue);
     }
 

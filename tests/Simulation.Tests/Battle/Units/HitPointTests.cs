@@ -67,7 +67,7 @@ public class HitPointTests
         {
             _duel.Own.GetComponent<MPComponent>()!.CanMp = step is not (25 or 26);
             _duel.World.Round.TickExecute = step != 27;
-            _duel.World.FixedLoop(F64.FromRaw(429496729));
+            _duel.Wait();
             if (_duel.Own.GetProperty(HeroProperty.Mp) != mp)
                 gains.Add(step);
             mp = _duel.Own.GetProperty(HeroProperty.Mp);

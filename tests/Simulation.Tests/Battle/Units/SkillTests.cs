@@ -35,7 +35,7 @@ public class SkillTests
 
         Assert.Equal((fires, ends), (fired, ended));
         Assert.Same(duel.Other, hero.HitEntity);
-        duel.World.FixedLoop(0);
+        duel.Wait();
         Assert.Equal(1, duel.Bullets);
     }
 
@@ -60,7 +60,7 @@ public class SkillTests
         while (duel.Own.UnitState == UnitStateEnum.Skill)
             skill.Skill();
         Assert.True(skill.IsSkillReady);
-        duel.World.FixedLoop(0);
+        duel.Wait();
         Assert.Equal(1, duel.Bullets);
     }
 

@@ -8,7 +8,6 @@ namespace Hexbond.Simulation.Tests.Battle.Units;
 
 public class StateTests
 {
-    private static readonly F64 Step = F64.FromRaw(429496729);
     private static readonly F64 KnockBack = F64.FromRaw(7730940928);
 
     private readonly Duel _duel = new();
@@ -26,7 +25,7 @@ public class StateTests
     public void ANewStunReplacesWhatIsLeftOfTheOld()
     {
         States.AddStateByType(StateType.Vertigo, KnockBack, null);
-        _duel.World.FixedLoop(Step);
+        _duel.Wait();
         States.AddStateByType(StateType.Vertigo, F64.Half, null);
         Assert.Equal(6, StepsUntil(() => States.CanReleaseSkill));
         States.AddStateByType(StateType.Vertigo, F64.Half, null);
@@ -40,7 +39,7 @@ public class StateTests
     public void AStateForbidsWhatItIsFor(StateType type, bool canMove, bool canReleaseSkill)
     {
         States.AddStateByType(type, F64.One, null);
-        _duel.World.FixedLoop(Step);
+        _duel.Wait();
         Assert.Equal((canMove, canReleaseSkill), (States.CanMove, States.CanReleaseSkill));
         Assert.Equal(type == StateType.Silence, _duel.Seen.Silences.SequenceEqual([true]));
     }
@@ -65,7 +64,7 @@ public class StateTests
         var steps = 0;
         do
         {
-            _duel.World.FixedLoop(Step);
+            _duel.Wait();
             steps++;
         }
         while (!condition());

@@ -4,17 +4,14 @@ namespace Hexbond.Simulation.Tests.Battle;
 
 /// <summary>A task that breaks down only leaves a line in the log: the fight goes on without it.</summary>
 [Collection(nameof(LogCapture))]
-public sealed class RoundLogTests : IDisposable
+public class RoundLogTests
 {
-    private readonly LogCapture _log = new();
-
     [Fact]
     public void NothingBreaksDownInARound()
     {
+        using var log = new LogCapture();
         for (var seed = 0; seed < 200; seed++)
             SampleRound.Random(seed).Play();
-        Assert.Equal([], _log.Lines);
+        Assert.Equal([], log.Lines);
     }
-
-    public void Dispose() => _log.Dispose();
 }

@@ -6,12 +6,8 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Tests.Data;
 
 [Collection(nameof(LogCapture))]
-public sealed class CellParserTests : IDisposable
+public class CellParserTests
 {
-    private readonly LogCapture _log = new();
-
-    public void Dispose() => _log.Dispose();
-
     [Theory]
     [InlineData("(1,2,3)", new[] { 1, 2, 3 })]
     [InlineData("1, 2", new[] { 1, 2 })]
@@ -23,8 +19,9 @@ public sealed class CellParserTests : IDisposable
     [InlineData("99999999999", null)]
     public void WholeNumbers(string cell, int[]? expected)
     {
+        using var log = new LogCapture();
         Assert.Equal(expected, DataTableExtension.ParseListInt(cell));
-        Assert.Equal(expected is null ? [$"{cell} 数据格式不正常！！！"] : [], _log.Lines);
+        Assert.Equal(expected is null ? [$"{cell} 数据格式不正常！！！"] : [], log.Lines);
     }
 
     [Theory]
@@ -40,10 +37,11 @@ public sealed class CellParserTests : IDisposable
     [Fact]
     public void FixedPointNumbersPassThroughAFloat()
     {
+        using var log = new LogCapture();
         Assert.Equal([F64.Half, F64.FromRaw(429496736)], DataTableExtension.ParseListF64("(0.5,0.1)"));
-        Assert.Empty(_log.Lines);
+        Assert.Empty(log.Lines);
         Assert.Empty(DataTableExtension.ParseListF64("x"));
-        Assert.Single(_log.Lines);
+        Assert.Single(log.Lines);
         Assert.Throws<FormatException>(() => DataTableExtension.ParseListF64("1,x"));
         Assert.Throws<FormatException>(() => F64.Parse("1,5"));
     }
@@ -51,6 +49,7 @@ public sealed class CellParserTests : IDisposable
     [Fact]
     public void GroupsMembersAndVectors()
     {
+        using var log = new LogCapture();
         Assert.Equal([[1, 2], [3], [4, 5]], DataTableExtension.ParseListIntList("1,2|3|4，5"));
         Assert.Throws<FormatException>(() => DataTableExtension.ParseListIntList("1||2"));
         Assert.Equal([[1, 2.5f], [3, 4]], DataTableExtension.ParseListListfloat(" [(1,2.5),(3,4)] "));
@@ -58,6 +57,6 @@ public sealed class CellParserTests : IDisposable
         Assert.Equal([ShapeEnum.Box, ShapeEnum.Sphere], DataTableExtension.ParseListEnum<ShapeEnum>("(Box,0)"));
         Assert.Equal(new Vector3(1, 2, 3), DataTableExtension.ParseVector3("1,2,3,4"));
         Assert.Equal(Vector3.Zero, DataTableExtension.ParseVector3("1,2"));
-        Assert.Equal(["Vector3数据错误！！！"], _log.Lines);
+        Assert.Equal(["Vector3数据错误！！！"], log.Lines);
     }
 }

@@ -5,9 +5,8 @@ using Hexbond.Simulation.Data.Rows;
 namespace Hexbond.Simulation.Tests.Data;
 
 [Collection(nameof(LogCapture))]
-public sealed class TableLoadingTests : IResourceManager, IDisposable
+public class TableLoadingTests : IResourceManager
 {
-    private readonly LogCapture _log = new();
     private readonly Dictionary<string, object> _assets = new() { ["Art/DataTables/DrawCard_Test.txt"] = "\t1\t1\t\t" };
     private readonly DataTableComponent _tables;
 
@@ -16,11 +15,10 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     public Task<T?> LoadAssetAsync<T>(string assetName) where T : class =>
         Task.FromResult((T?)_assets.GetValueOrDefault(assetName));
 
-    public void Dispose() => _log.Dispose();
-
     [Fact]
     public async Task ANameFindsTheRowClassTheAssetAndTheTableWithinItsClass()
     {
+        using var log = new LogCapture();
         await _tables.LoadDataTableAsync("DrawCard_Test", LoadType.Text);
 
         Assert.Equal((typeof(DRDrawCard), "Test", 1), Assert.Single(_tables.GetAllDataTables()) switch
@@ -29,7 +27,7 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
         });
         _tables.DestroyDataTable("DrawCard_Test");
         Assert.Equal(0, _tables.Count);
-        Assert.Empty(_log.Lines);
+        Assert.Empty(log.Lines);
     }
 
     [Theory]
@@ -38,23 +36,25 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     [InlineData("Audio", "Can not get data row type with class name 'Game.DRAudio'.")]
     public async Task AnUnknownNameIsOnlyLogged(string name, string message)
     {
+        using var log = new LogCapture();
         await _tables.LoadDataTableAsync(name, LoadType.Bytes);
         _tables.DestroyDataTable(name);
 
-        Assert.Equal([message, message], _log.Lines);
+        Assert.Equal([message, message], log.Lines);
     }
 
     [Fact]
     public async Task ALoadThatFailsSaysWhyAndKeepsItsPromise()
     {
         const string Missing = "加载数据失败:Art/DataTables/Hero.bytes表格不存在!!!";
+        using var log = new LogCapture();
         var failure = await Assert.ThrowsAsync<KeystoneException>(() => _tables.LoadDataTableAsync("Hero", LoadType.Bytes));
         Assert.Equal(Missing, failure.Message);
 
         var promise = new TaskCompletionSource<object?>();
         _tables.LoadDataTable("Hero", LoadType.Bytes, promise);
         Assert.Null(await promise.Task);
-        Assert.Contains(Missing, Assert.Single(_log.Lines), StringComparison.Ordinal);
+        Assert.Contains(Missing, Assert.Single(log.Lines), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -69,7 +69,8 @@ public sealed class TableLoadingTests : IResourceManager, IDisposable
     [Fact]
     public void ARowOfATableThatIsNotLoadedIsAnError()
     {
+        using var log = new LogCapture();
         Assert.Throws<KeystoneException>(() => _tables.GetDataRow<DRHero>(1));
-        Assert.Equal(["没有找到表[Game.DRHero的配置..]"], _log.Lines);
+        Assert.Equal(["没有找到表[Game.DRHero的配置..]"], log.Lines);
     }
 }

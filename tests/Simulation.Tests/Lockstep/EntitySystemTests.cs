@@ -6,15 +6,12 @@ using Hexbond.Simulation.Lockstep.Entities;
 namespace Hexbond.Simulation.Tests.Lockstep;
 
 [Collection(nameof(LogCapture))]
-public sealed class EntitySystemTests : IDisposable
+public class EntitySystemTests
 {
-    private readonly LogCapture _log = new();
     private readonly TestWorld _world = TestWorld.Running();
     private readonly List<string> _diary = [];
 
     private EntitySystem Entities => _world.Entities;
-
-    public void Dispose() => _log.Dispose();
 
     [Fact]
     public void QueuedEntitiesAreMadeLastFirstAndEffectsAfterThem()
@@ -53,13 +50,14 @@ public sealed class EntitySystemTests : IDisposable
     [Fact]
     public void AnEntityThatFailsWhileItIsMadeLeavesNoTrace()
     {
+        using var log = new LogCapture();
         var id = Entities.QueueEntity<BrokenUnit>(1);
         Entities.QueueEntity<TestUnit>(2);
         _world.StepOnce();
         Assert.Equal([2], Entities.GetAllEntities().Select(entity => entity.EntityId));
         Assert.Null(Entities.GetEntity(id));
         Assert.Empty(Entities.GetAllTargetEntity());
-        Assert.StartsWith($"{typeof(BrokenUnit)} {id} could not be made.", Assert.Single(_log.Lines));
+        Assert.StartsWith($"{typeof(BrokenUnit)} {id} could not be made.", Assert.Single(log.Lines));
 
         Assert.ThrowsAny<Exception>(() => Entities.CreateEntity<BrokenUnit>(3));
         Assert.Empty(Entities.GetAllTargetEntity());

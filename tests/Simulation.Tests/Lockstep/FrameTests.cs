@@ -5,12 +5,8 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Tests.Lockstep;
 
 [Collection(nameof(LogCapture))]
-public sealed class FrameTests : IDisposable
+public class FrameTests
 {
-    private readonly LogCapture _log = new();
-
-    public void Dispose() => _log.Dispose();
-
     [Fact]
     public void AFrameTravelsAsTheAgreedBytes()
     {
@@ -29,6 +25,7 @@ public sealed class FrameTests : IDisposable
     [Fact]
     public void TheBufferKeepsTheNewerFrameOfASlotAndTheFirstOfATick()
     {
+        using var log = new LogCapture();
         var buffer = new FrameBuffer(2000);
         Assert.Null(buffer.GetServerFrame(0));
         var frame = new ServerFrame { Tick = 2005 };
@@ -41,6 +38,6 @@ public sealed class FrameTests : IDisposable
 
         buffer.PushServerFrames(new ServerFrame { Tick = -1 });
         Assert.Null(buffer.GetServerFrame(-1));
-        Assert.Single(_log.Lines);
+        Assert.Single(log.Lines);
     }
 }

@@ -6,14 +6,11 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Tests.Lockstep;
 
 [Collection(nameof(LogCapture))]
-public sealed class WorldTests : IDisposable, IGameMessenger
+public class WorldTests : IGameMessenger
 {
-    private readonly LogCapture _log = new();
     private readonly List<GameEventType> _events = [];
 
     void IGameMessenger.Publish(object sender, GameEventType messageType) => _events.Add(messageType);
-
-    public void Dispose() => _log.Dispose();
 
     [Fact]
     public async Task AWorldRunsFromItsStartToItsEnd()
@@ -51,9 +48,10 @@ public sealed class WorldTests : IDisposable, IGameMessenger
     [InlineData(typeof(First))]
     public void ASystemThatCannotBeMadeEndsTheListAndIsLogged(Type broken)
     {
+        using var log = new LogCapture();
         var world = World(typeof(First), broken, typeof(Second));
         Assert.Equal([typeof(First)], world.GetAllSystem().Select(system => system.GetType()));
-        Assert.StartsWith($"Base world init error. e : {broken}", Assert.Single(_log.Lines));
+        Assert.StartsWith($"Base world init error. e : {broken}", Assert.Single(log.Lines));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
     private const int ResultDelay = 2000;
     private const int GhostMaterial = 50101;
 
-    private readonly List<int> _heros = [];
+    private readonly List<int> _heroes = [];
     private readonly LogicTimers _timers = new();
 
     public GameType GameType { get; set; } = GameType.Online;
@@ -48,7 +48,17 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
         TickExecute = true;
     }
 
-    public HeroEntity CreateHero(int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff) =>
+    /// <summary>Puts two, three or five heroes on the seats of their side.</summary>
+    public void Place(IReadOnlyList<int> heroes, FactionEnum faction)
+    {
+        var places = faction == FactionEnum.Player ? BattleConstants.PlayerRoundPos : BattleConstants.OpponentRoundPos;
+        var first = heroes.Count switch { 2 => 0, 3 => 3, 5 => 5, _ => throw new ArgumentException("2, 3 or 5 heroes.") };
+        for (var i = 0; i < heroes.Count; i++)
+            CreateHero(heroes[i], places[first + i], faction);
+    }
+
+    public HeroEntity CreateHero(
+        int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff) =>
         Create<HeroEntity>(new HeroEntityData
         {
             HeroData = HeroModel.Create(id),
@@ -60,20 +70,20 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
     public void Tick()
     {
         _timers.Tick();
-        if (!TickExecute || _heros.Count == 0)
+        if (!TickExecute || _heroes.Count == 0)
             return;
 
         Loser = World.EntitySystem!.CheckCanNextRound();
         if (Loser != FactionEnum.None)
         {
-            _heros.Clear();
+            _heroes.Clear();
             TickExecute = false;
             _timers.Add(_ => EndRound(), ResultDelay);
             return;
         }
 
-        for (var i = 0; i < _heros.Count; i++)
-            (World.EntitySystem!.GetEntity(_heros[i]) as HeroEntity)?.LogicTick();
+        for (var i = 0; i < _heroes.Count; i++)
+            (World.EntitySystem!.GetEntity(_heroes[i]) as HeroEntity)?.LogicTick();
     }
 
     bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill && !(IsPlayedByHand && faction == SelfFaction);
@@ -96,17 +106,8 @@ public sealed class RoundRunner : BaseSystem, IBattleMatch
         point.Position = data.TilePos.Position;
         point.Rotation = new Vector3d(0, data.Faction == FactionEnum.Opponent ? 180 : 0, 0);
         var hero = World.EntitySystem!.CreateEntity<T>(data.HeroData.Id, data, pointData: point);
-        _heros.Add(hero.Id);
+        _heroes.Add(hero.Id);
         return hero;
-    }
-
-    /// <summary>Puts two, three or five heroes on the seats of their side.</summary>
-    public void Place(IReadOnlyList<int> heroes, FactionEnum faction)
-    {
-        var places = faction == FactionEnum.Player ? BattleConstants.PlayerRoundPos : BattleConstants.OpponentRoundPos;
-        var first = heroes.Count switch { 2 => 0, 3 => 3, 5 => 5, _ => throw new ArgumentException("2, 3 or 5 heroes.") };
-        for (var i = 0; i < heroes.Count; i++)
-            CreateHero(heroes[i], places[first + i], faction);
     }
 
     private void EndRound()

@@ -26,6 +26,10 @@ public abstract partial class BaseEntity
         ChangeProperty(propertyKey, value);
     }
 
+    /// <summary>Changes a maximum, and puts the value on it.</summary>
+    public void RaiseAndFillProperty(string propertyKey, F64 value) =>
+        SetCurrentValueAndMaxValue(propertyKey, GetPropertyMax(propertyKey) + value);
+
     public virtual void SetProperty(string propertyKey, F64 value) =>
         EntityViewModel?.Set(propertyKey, value, isAllowRefreshData: true);
 

@@ -61,8 +61,12 @@ public sealed partial class BattleHeroData : EntityViewModel
 
     private void OnCollectionChanged(object? sender, NotifyCollectionChangedEventArgs e)
     {
-        if (e is not { Action: NotifyCollectionChangedAction.Add or NotifyCollectionChangedAction.Replace, NewItems: [var item, ..] })
+        if (e.Action is not (NotifyCollectionChangedAction.Add or NotifyCollectionChangedAction.Replace)
+            || e.NewItems is not [var item, ..])
+        {
             return;
+        }
+
         var (key, value) = (KeyValuePair<string, F64>)item!;
         if (e.Action == NotifyCollectionChangedAction.Replace)
         {

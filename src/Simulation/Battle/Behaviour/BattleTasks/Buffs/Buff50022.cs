@@ -8,7 +8,8 @@ public sealed class Buff50022 : BaseHeroBuffAction
     /// <summary>The number of these attacks.</summary>
     public int ExecuteTime { get; set; }
 
-    protected override void OnHeroBegin() => Change(BuffLevelResult.Value);
+    protected override void OnHeroBegin() =>
+        Hero.RaiseAndFillProperty(HeroProperty.AttackAD, BuffLevelResult.Value);
 
     protected override void OnUpdate()
     {
@@ -16,10 +17,7 @@ public sealed class Buff50022 : BaseHeroBuffAction
             return;
 
         // Takes back only what it gave, since other buffs may have changed the attack meanwhile.
-        Change(-BuffLevelResult.Value);
+        Hero.RaiseAndFillProperty(HeroProperty.AttackAD, -BuffLevelResult.Value);
         EndAction();
     }
-
-    private void Change(int value) => Hero.SetCurrentValueAndMaxValue(
-        HeroProperty.AttackAD, Hero.GetPropertyMax(HeroProperty.AttackAD) + value);
 }

@@ -13,16 +13,13 @@ public sealed class Buff50900 : BaseActionTask
     /// <summary>In seconds.</summary>
     public F64 Time { get; set; }
 
-    protected override void OnBegin() => Change(IntValue.Value);
+    protected override void OnBegin() => OwnerEntity.RaiseAndFillProperty(PropertyKey.Value, IntValue.Value);
 
     protected override void OnUpdate()
     {
         if (ElapsedTime < Time)
             return;
-        Change(-IntValue.Value);
+        OwnerEntity.RaiseAndFillProperty(PropertyKey.Value, -IntValue.Value);
         EndAction();
     }
-
-    private void Change(int value) => OwnerEntity.SetCurrentValueAndMaxValue(
-        PropertyKey.Value, OwnerEntity.GetPropertyMax(PropertyKey.Value) + value);
 }

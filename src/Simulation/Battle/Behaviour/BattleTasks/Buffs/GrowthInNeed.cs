@@ -24,9 +24,6 @@ public abstract class GrowthInNeed(F64 lowHealth) : BaseBuffAction
         }
 
         if (FloatShare.Of(hp, _maxHp) < lowHealth)
-        {
-            OwnerEntity.SetCurrentValueAndMaxValue(
-                PropertyKey.Value, OwnerEntity.GetPropertyMax(PropertyKey.Value) + BuffLevelResult.Value);
-        }
+            OwnerEntity.RaiseAndFillProperty(PropertyKey.Value, BuffLevelResult.Value);
     }
 }

@@ -1,19 +1,13 @@
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.StateMachines;
+using static Hexbond.Simulation.Tests.Battle.Behaviour.Sayings;
 
 namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 
 /// <summary>What state machines say, in the diary of <see cref="NodeTests"/>.</summary>
 public class MachineTests
 {
-    private const string A = """{ "Say": { "text": "a" } }""";
-    private const string A2 = """{ "Say": { "text": "a", "updates": 2 } }""";
-    private const string B = """{ "Say": { "text": "b" } }""";
-    private const string C = """{ "Say": { "text": "c" } }""";
-    private const string Endless = """{ "Say": { "text": "e", "updates": 99 } }""";
-    private const string Yes = """{ "CheckInt": { "valueA": 1, "valueB": 1 } }""";
-    private const string No = """{ "CheckInt": { "valueA": 1, "valueB": 2 } }""";
     private const string Last = $$"""{ "ActionState": { "action": {{B}} } }""";
     private const string Tree = $$"""{ "root": {{A2}} }""";
     private const string Machine = $$"""{ "states": { "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": { "ActionState": { "action": {{Endless}} } } } }""";

@@ -1,3 +1,5 @@
+using static Hexbond.Simulation.Tests.Battle.Behaviour.Sayings;
+
 namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 
 /// <summary>
@@ -6,15 +8,6 @@ namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 /// </summary>
 public class NodeTests
 {
-    private const string A = """{ "Say": { "text": "a" } }""";
-    private const string B = """{ "Say": { "text": "b" } }""";
-    private const string C = """{ "Say": { "text": "c" } }""";
-    private const string A2 = """{ "Say": { "text": "a", "updates": 2 } }""";
-    private const string B3 = """{ "Say": { "text": "b", "updates": 3 } }""";
-    private const string X = """{ "Say": { "text": "x", "fails": true } }""";
-    private const string Yes = """{ "CheckInt": { "valueA": 1, "valueB": 1 } }""";
-    private const string No = """{ "CheckInt": { "valueA": 1, "valueB": 2 } }""";
-
     [Theory]
     [InlineData($$"""{ "Sequencer": [{{A}}, {{A2}}, {{B}}] }""", "a a | a b +")]
     [InlineData($$"""{ "Sequencer": [{{A}}, {{X}}, {{B}}] }""", "a x -")]

@@ -46,11 +46,7 @@ internal sealed class Shot
         return hero;
     }
 
-    public void Step(int steps = 1)
-    {
-        for (var i = 0; i < steps; i++)
-            Duel.World.Step();
-    }
+    public void Step(int steps = 1) => Duel.Wait(steps);
 
     public static int Hits(HeroEntity hero) => Hp - hero.GetProperty(HeroProperty.Hp).AsInt();
 }

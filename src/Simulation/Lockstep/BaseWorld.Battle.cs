@@ -8,8 +8,6 @@ namespace Hexbond.Simulation.Lockstep;
 
 public abstract partial class BaseWorld
 {
-    private IBattleMatch? _match;
-
     /// <summary>A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.</summary>
     public LRandom HitRandom { get; } = new([setup.RandomSeed, 1]);
 
@@ -24,5 +22,5 @@ public abstract partial class BaseWorld
 
     /// <summary>The match that is fought in this world.</summary>
     public IBattleMatch Match =>
-        _match ??= GetSystem<IBattleMatch>() ?? throw new InvalidOperationException("No match is fought in this world.");
+        field ??= GetSystem<IBattleMatch>() ?? throw new InvalidOperationException("No match is fought in this world.");
 }

@@ -6,15 +6,10 @@ namespace Hexbond.Simulation.Battle.LineUps;
 /// <summary>The hero in a slot of a line-up.</summary>
 public sealed class HeroModel : NumericalBase
 {
-    private int _id;
     private HeroEntity? _heroEntity;
 
     /// <summary>The row of the hero table.</summary>
-    public int Id
-    {
-        get => _id;
-        set => Change(ref _id, value);
-    }
+    public int Id { get; set => Change(ref field, value); }
 
     /// <summary>What the hero brings into a fight on top of its table row.</summary>
     public NumericalProperty TotalProperty { get; } = new();

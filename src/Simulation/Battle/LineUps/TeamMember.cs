@@ -5,22 +5,11 @@ namespace Hexbond.Simulation.Battle.LineUps;
 /// <summary>A slot of a player's line-up. Players exchange slots to decide who fights in which round.</summary>
 public sealed class TeamMember : ObservableRecord
 {
-    private string _name = "";
-    private HeroModel _heroModel = null!;
-
     public int MemberId { get; init; }
 
-    public string Name
-    {
-        get => _name;
-        set => Change(ref _name, value);
-    }
+    public string Name { get; set => Change(ref field, value); } = "";
 
-    public required HeroModel HeroModel
-    {
-        get => _heroModel;
-        set => Change(ref _heroModel, value);
-    }
+    public required HeroModel HeroModel { get; set => Change(ref field, value); }
 
     /// <summary>Whether the slot belongs to the player on this machine.</summary>
     public bool IsSelf { get; init; }

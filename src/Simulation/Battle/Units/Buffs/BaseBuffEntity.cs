@@ -11,7 +11,9 @@ namespace Hexbond.Simulation.Battle.Units.Buffs;
 /// </summary>
 public sealed class BaseBuffEntity : BaseEntity
 {
+    // Made once, since a buff that comes and goes must not allocate.
     private readonly Action<bool> _treeEnded;
+
     private BuffTempData _buffData = null!;
     private int _treeExecuteId;
 

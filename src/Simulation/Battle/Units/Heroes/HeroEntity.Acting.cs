@@ -14,9 +14,10 @@ public partial class HeroEntity
     /// <summary>Releases the skill without the player, if he allows it and the hero is ready.</summary>
     public bool TryAutoSkill()
     {
-        if (!CanAutoSkill() || !GetComponent<HeroSkillComponent>()!.CanReleaseByInput)
+        var skill = GetComponent<HeroSkillComponent>()!;
+        if (!CanAutoSkill() || !skill.CanReleaseByInput)
             return false;
-        GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
+        skill.ReleaseSkillByInput();
         return true;
     }
 

@@ -10,19 +10,13 @@ namespace Hexbond.Simulation.Battle.Units.Properties;
 /// <summary>The values of a hero in battle, and its seat.</summary>
 public sealed partial class BattleHeroData : EntityViewModel
 {
-    private string _name = "";
-
     /// <summary>The hero's slot in the line-up.</summary>
     public int Index { get; private set; }
 
     /// <summary>Whether the hero belongs to the player on this machine.</summary>
     public bool IsSelf { get; private init; }
 
-    public string Name
-    {
-        get => _name;
-        set => Change(ref _name, value);
-    }
+    public string Name { get; set => Change(ref field, value); } = "";
 
     public required HeroModel HeroData { get; init; }
 

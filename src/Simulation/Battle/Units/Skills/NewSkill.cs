@@ -23,12 +23,13 @@ public sealed class NewSkill
 
     private readonly DRSkill _row;
     private readonly string _sound;
+
+    // Made once, since a hero that fights must not allocate.
     private readonly Action<LogicTimer> _work;
     private readonly Action<LogicTimer> _end;
-    private readonly Action _freeAnimation;
 
-    // Runs once when the action ends, however it does.
-    private Action? _freeAniCallBack;
+    // Until the action has ended, however it does.
+    private bool _holdsAnimation;
 
     public NewSkill(int skillID, HeroEntity owner)
     {
@@ -37,7 +38,6 @@ public sealed class NewSkill
         _sound = _row.AudioID == 0 ? "" : "event:/skills/" + _row.AudioID.ToString(CultureInfo.InvariantCulture);
         _work = _ => SkillWork();
         _end = _ => SkillEnd();
-        _freeAnimation = FreeAnimation;
     }
 
     public HeroEntity Owner { get; }
@@ -68,8 +68,10 @@ public sealed class NewSkill
     public void SkillEnd()
     {
         SkillState = SkillStateEnum.None;
-        _freeAniCallBack?.Invoke();
-        _freeAniCallBack = null;
+        if (!_holdsAnimation)
+            return;
+        _holdsAnimation = false;
+        FreeAnimation();
     }
 
     private void SkillSpellStart()
@@ -92,7 +94,7 @@ public sealed class NewSkill
                 break;
         }
 
-        _freeAniCallBack = _freeAnimation;
+        _holdsAnimation = true;
     }
 
     private void SkillWork()

@@ -27,6 +27,7 @@ public sealed class GameWindow : IWindow, IDisposable
         WindowMessages.Listen();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.SmoothEdges ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(options.Width, options.Height, options.Title);
+        WindowMessages.IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         FitMonitor(options);
         _shaders = new ShaderLibrary(host.Assets);
@@ -47,6 +48,7 @@ public sealed class GameWindow : IWindow, IDisposable
             Raylib.SetTargetFPS(_frameRate = host.Clock.TargetFrameRate);
         Raylib.BeginDrawing();
         DrawAll(host);
+        _input.CountPresses();
         Raylib.EndDrawing();
         Measure(host);
     }
@@ -59,12 +61,14 @@ public sealed class GameWindow : IWindow, IDisposable
 
     public void Dispose()
     {
+        _input.Dispose();
         _stage.Dispose();
         _sprites.Dispose();
         _pictures.Dispose();
         _textures.Dispose();
         _shaders.Dispose();
         Raylib.CloseWindow();
+        WindowMessages.IsOpen = false;
     }
 
     /// <summary>A window that is higher than the monitor would hide its own controls.</summary>

@@ -6,7 +6,7 @@ namespace Hexbond.Desktop.Windows;
 /// <summary>Which key of the window library is which of ours.</summary>
 internal static class KeyMap
 {
-    public static readonly (KeyboardKey Native, Key Key)[] Keys =
+    private static readonly (KeyboardKey Native, Key Key)[] Pairs =
     [
         .. Same(KeyboardKey.A, Key.A, 26),
         .. Same(KeyboardKey.Zero, Key.Digit0, 10),
@@ -25,6 +25,8 @@ internal static class KeyMap
         (KeyboardKey.Grave, Key.Backquote), (KeyboardKey.Minus, Key.Minus), (KeyboardKey.Equal, Key.Equal),
         (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Period, Key.Period), (KeyboardKey.Comma, Key.Comma),
     ];
+
+    public static readonly IReadOnlyDictionary<KeyboardKey, Key> Keys = Pairs.ToDictionary(pair => pair.Native, pair => pair.Key);
 
     /// <summary>Runs of keys that follow each other in both lists.</summary>
     private static IEnumerable<(KeyboardKey, Key)> Same(KeyboardKey native, Key key, int count)

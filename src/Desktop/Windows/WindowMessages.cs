@@ -13,6 +13,9 @@ internal static unsafe class WindowMessages
     // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting picture format, no display.
     private static readonly int[] FatalErrors = [65542, 65543, 65545, 65550];
 
+    /// <summary>Set when the window is open: what fails from then on, such as an empty clipboard, ends nothing.</summary>
+    public static bool IsOpen { get; set; }
+
     public static void Listen() => Raylib.SetTraceLogCallback(&Hear);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -21,7 +24,7 @@ internal static unsafe class WindowMessages
         if (level < (int)TraceLogLevel.Warning)
             return;
         string message = Logging.GetLogMessage((nint)format, (nint)arguments);
-        if (Array.Exists(FatalErrors, error => message.StartsWith($"GLFW: Error: {error}", StringComparison.Ordinal)))
+        if (!IsOpen && Array.Exists(FatalErrors, error => message.StartsWith($"GLFW: Error: {error}", StringComparison.Ordinal)))
         {
             string reason = message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..];
             Console.Error.WriteLine($"Hexbond can't open its window: it needs a display with OpenGL 3.3 ({reason}).");

@@ -18,7 +18,15 @@ catch (FormatException error)
     return 2;
 }
 
-var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
+// Two clients can play against each other on one machine when each has a profile of its own.
+string userFolder = Environment.GetFolderPath(
+    Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+var host = new EngineHost(new EngineOptions
+{
+    ProfileFolder = Environment.GetEnvironmentVariable("HEXBOND_PROFILE") ?? Path.Combine(userFolder, "Hexbond", "Profile"),
+    DeviceId = Environment.GetEnvironmentVariable("HEXBOND_DEVICE"),
+    LogSink = entry => Console.Error.WriteLine(entry),
+});
 using var access = new ServerAccess(host, server, new ServerOptions());
 using var speakers = new Speakers(host);
 using var window = new GameWindow(host, new WindowOptions());

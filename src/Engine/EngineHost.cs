@@ -150,7 +150,7 @@ public sealed class EngineHost : IDisposable
 
     private void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs e)
     {
-        Log.Failure(e.Exception);
+        Log.Failure(e.Exception.GetBaseException());
         e.SetObserved();
     }
 }

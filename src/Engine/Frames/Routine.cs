@@ -90,9 +90,10 @@ public sealed class Routine
 
     private void Fail(Exception exception)
     {
-        // Whoever awaits the routine gets the failure; nobody else would ever see it.
-        if (!_isAwaited)
-            _log.Failure(exception);
         _completion.TrySetException(exception);
+        if (_isAwaited)
+            return;
+        // Nobody else would ever see it. Looking at it here keeps the task from telling once more when it is forgotten.
+        _log.Failure(_completion.Task.Exception?.InnerException ?? exception);
     }
 }

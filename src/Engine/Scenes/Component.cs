@@ -34,12 +34,7 @@ public abstract class Component
     /// <summary>Removes this component from its object.</summary>
     public void Destroy()
     {
-        if (IsDestroyed)
-            return;
-        IsDestroyed = true;
-        FollowSwitches();
-        if (_created)
-            Call(OnDestroy);
+        End();
         Owner.Forget(this);
     }
 
@@ -97,6 +92,17 @@ public abstract class Component
             return;
         IsStarted = true;
         Call(OnStart);
+    }
+
+    /// <summary>Runs the last hooks. The object still has all its components then.</summary>
+    internal void End()
+    {
+        if (IsDestroyed)
+            return;
+        IsDestroyed = true;
+        FollowSwitches();
+        if (_created)
+            Call(OnDestroy);
     }
 
     internal void Update() => OnUpdate();

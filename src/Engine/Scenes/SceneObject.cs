@@ -134,7 +134,7 @@ public sealed class SceneObject
         foreach (SceneObject one in all)
         {
             foreach (Component component in one._components.ToArray())
-                component.Destroy();
+                component.End();
         }
         Leave();
     }

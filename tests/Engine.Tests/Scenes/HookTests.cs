@@ -1,3 +1,4 @@
+using Hexbond.Engine.Interface;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Scenes;
@@ -63,6 +64,17 @@ public sealed class HookTests : IDisposable
         Assert.Equal(["b.disable", "a.disable", "a.destroy", "b.destroy"], _journal);
         Assert.True(parent.IsDestroyed);
         Assert.Throws<ObjectDisposedException>(() => parent.AddChild("late"));
+    }
+
+    [Fact]
+    public void ComponentsReachEachOtherToTheEnd()
+    {
+        SceneObject owner = _host.Engine.Scenes.Create("a");
+        CanvasGroup group = owner.Add<CanvasGroup>();
+        CanvasGroup? found = null;
+        owner.Add(new Probe { Name = "a", Journal = _journal, DeedAt = "destroy", Deed = probe => found = probe.Owner.Get<CanvasGroup>() });
+        owner.Destroy();
+        Assert.Same(group, found);
     }
 
     private Probe AddProbe(string name, string deedAt = "", Action<Probe>? deed = null) => (Probe)_host.Engine.Scenes

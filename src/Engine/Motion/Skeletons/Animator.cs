@@ -62,9 +62,6 @@ public sealed class Animator : Component
 
     public void Set(string parameter, bool value) => Set(parameter, value ? 1f : 0f);
 
-    /// <summary>Where a bone carries a point that belongs to it, in the world.</summary>
-    public Matrix4x4 BoneToWorld(int bone) => _skin[bone] * Transform.LocalToWorld;
-
     protected override void OnLateUpdate() => Advance(Host.Clock.DeltaTime);
 
     /// <summary>Moves on by some seconds: for pictures that are taken without waiting for a frame.</summary>

@@ -41,13 +41,9 @@ public abstract class ShowEffectAction : BaseActionTask
             return;
         }
 
-        _effect = World.Listener.CreateEffect(new BattleEffectData
+        _effect = World.Listener.CreateEffect(BattleEffectData.On(follow, row, PointKey.Value) with
         {
-            EffectData = row,
-            EffectType = EffectType.NormalEffect,
             ParentEntity = parent,
-            FollowEntity = follow,
-            EffectPointKey = PointKey.Value,
             PointOffset = PointOffset,
             RotationOffset = RotationOffset,
             FollowParentPoint = FollowParentPoint,

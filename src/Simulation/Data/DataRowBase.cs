@@ -22,9 +22,9 @@ public abstract class DataRowBase : IDataRow
             ReadColumns(row);
             return true;
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            throw new CellException(Id, row.Column, failure);
+            throw new CellException(Id, row.Column, exception);
         }
     }
 

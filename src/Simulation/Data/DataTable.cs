@@ -68,9 +68,9 @@ internal sealed class DataTable<T>(string? name) : DataTableBase(name), IDataTab
             if (!parse(row))
                 return false;
         }
-        catch (Exception failure) when (failure is not KeystoneException)
+        catch (Exception exception) when (exception is not KeystoneException)
         {
-            throw new KeystoneException($"Can not parse data table '{Key}' with exception '{failure}'.", failure);
+            throw new KeystoneException($"Can not parse data table '{Key}' with exception '{exception}'.", exception);
         }
 
         if (!_rowsById.TryAdd(row.Id, row))

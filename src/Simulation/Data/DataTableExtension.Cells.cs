@@ -17,7 +17,7 @@ public static partial class DataTableExtension
         {
             return ParseList(content, ParseInt);
         }
-        catch (Exception failure) when (failure is FormatException or OverflowException)
+        catch (Exception exception) when (exception is FormatException or OverflowException)
         {
             SimulationLog.Listener?.Error($"{content} 数据格式不正常！！！");
             return null;
@@ -39,9 +39,9 @@ public static partial class DataTableExtension
         {
             return ParseList(readString, F64.Parse);
         }
-        catch (FormatException failure) when (!readString!.Contains(Comma))
+        catch (FormatException exception) when (!readString!.Contains(Comma))
         {
-            SimulationLog.Listener?.Error(failure.ToString());
+            SimulationLog.Listener?.Error(exception.ToString());
             return [];
         }
     }

@@ -25,10 +25,10 @@ public sealed partial class DataTableManager
         {
             await LoadDataTable(assetName, loadType, info, asset => promise?.TrySetResult(asset));
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            SimulationLog.Listener?.Error(failure.ToString());
-            promise?.TrySetException(failure);
+            SimulationLog.Listener?.Error(exception.ToString());
+            promise?.TrySetException(exception);
         }
     }
 

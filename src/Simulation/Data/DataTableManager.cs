@@ -37,9 +37,9 @@ public sealed partial class DataTableManager
         {
             return Task.FromResult(CreateDataTable(rowType, name, bytes));
         }
-        catch (KeystoneException failure)
+        catch (KeystoneException exception)
         {
-            return Task.FromException<DataTableBase>(failure);
+            return Task.FromException<DataTableBase>(exception);
         }
     }
 
@@ -80,9 +80,9 @@ public sealed partial class DataTableManager
                     throw new KeystoneException("Add data row failure.");
             }
         }
-        catch (Exception failure) when (failure is not KeystoneException)
+        catch (Exception exception) when (exception is not KeystoneException)
         {
-            throw new KeystoneException($"Can not get data row segments with exception '{failure}'.", failure);
+            throw new KeystoneException($"Can not get data row segments with exception '{exception}'.", exception);
         }
 
         _tables.Add(key, table);

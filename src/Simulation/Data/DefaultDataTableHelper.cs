@@ -50,7 +50,7 @@ public sealed class DefaultDataTableHelper(DataTableComponent component) : IData
             start += LengthSize;
             yield return new KeystoneSegment<byte[]>(bytes, start, length);
             // A length that runs past the end fails when its row is read.
-            start += System.Math.Min(length, bytes.Length - start);
+            start += int.Min(length, bytes.Length - start);
         }
     }
 }

@@ -35,9 +35,9 @@ public abstract partial class BaseWorld
             {
                 Attach(type);
             }
-            catch (Exception e)
+            catch (Exception exception)
             {
-                SimulationLog.Listener?.Error($"Base world init error. e : {type}: {e}");
+                SimulationLog.Listener?.Error($"Base world init error. e : {type}: {exception}");
                 return;
             }
         }

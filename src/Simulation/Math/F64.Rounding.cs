@@ -23,7 +23,7 @@ public readonly partial struct F64
 
     public static F64 Nabs(F64 a) => new(a.Raw < 0 ? a.Raw : -a.Raw);
 
-    public static int Sign(F64 a) => System.Math.Sign(a.Raw);
+    public static int Sign(F64 a) => long.Sign(a.Raw);
 
     /// <summary>Lets every value through, and reports one that has reached the upper limit.</summary>
     public static F64 Ceiling(F64 value)

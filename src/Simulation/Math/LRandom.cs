@@ -42,7 +42,7 @@ public sealed partial class LRandom
     {
         Initialize(19650218);
         uint i = 1;
-        for (int left = System.Math.Max(N, init.Length), j = 0; left > 0; left--, j = (j + 1) % init.Length)
+        for (int left = int.Max(N, init.Length), j = 0; left > 0; left--, j = (j + 1) % init.Length)
         {
             _state[i] = (_state[i] ^ Folded(i - 1) * 1664525) + (uint)init[j] + (uint)j;
             i = Following(i);

@@ -44,7 +44,7 @@ public sealed class AStarPathfinding
     public static int GetEstimatedPathCost(CubeCoord startPoint, CubeCoord targetPoint)
     {
         var way = targetPoint - startPoint;
-        return System.Math.Max(System.Math.Abs(way.s), System.Math.Max(System.Math.Abs(way.q), System.Math.Abs(way.r)));
+        return int.Max(int.Abs(way.s), int.Max(int.Abs(way.q), int.Abs(way.r)));
     }
 
     private static void RetracePath(HexTile startPoint, HexTile endPoint, List<HexTile> path)

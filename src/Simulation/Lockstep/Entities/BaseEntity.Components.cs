@@ -36,9 +36,9 @@ public abstract partial class BaseEntity
             component.Active();
             Register(component);
         }
-        catch (Exception e)
+        catch (Exception exception)
         {
-            SimulationLog.Listener?.Error($"{GetType()} {Id}: {type} could not be attached. {e}");
+            SimulationLog.Listener?.Error($"{GetType()} {Id}: {type} could not be attached. {exception}");
         }
     }
 

@@ -97,9 +97,9 @@ public sealed partial class EntitySystem
             {
                 Create(request);
             }
-            catch (Exception e)
+            catch (Exception exception)
             {
-                SimulationLog.Listener?.Error($"{type} {id} could not be made. {e}");
+                SimulationLog.Listener?.Error($"{type} {id} could not be made. {exception}");
             }
         }
     }

@@ -35,7 +35,7 @@ public static partial class GroundMath
 
     private static F64 Fraction(ReadOnlySpan<char> digits)
     {
-        digits = digits[..System.Math.Min(digits.Length, MostFractionDigits)];
+        digits = digits[..int.Min(digits.Length, MostFractionDigits)];
         F64 value = IntegerOrZero(digits);
         for (var i = 0; i < digits.Length; i++)
             value /= 10;

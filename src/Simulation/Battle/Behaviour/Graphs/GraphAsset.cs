@@ -57,9 +57,9 @@ public sealed class GraphAsset
         {
             return JsonElement.Parse(file.Text, options);
         }
-        catch (JsonException e)
+        catch (JsonException exception)
         {
-            throw new GraphException(file.Path, $"line {e.LineNumber + 1}", e.Message);
+            throw new GraphException(file.Path, $"line {exception.LineNumber + 1}", exception.Message);
         }
     }
 }

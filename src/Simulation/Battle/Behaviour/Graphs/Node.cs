@@ -86,9 +86,9 @@ public abstract class Node
         {
             news(this);
         }
-        catch (Exception e)
+        catch (Exception exception)
         {
-            Log(e);
+            Log(exception);
         }
     }
 
@@ -124,13 +124,13 @@ public abstract class Node
         {
             return OnExecute();
         }
-        catch (Exception e)
+        catch (Exception exception)
         {
-            Log(e);
+            Log(exception);
             return Status.Error;
         }
     }
 
-    private void Log(Exception e) =>
-        SimulationLog.Listener?.Error($"Execution: {Graph.Name}, {Name} {Tag}: {e}");
+    private void Log(Exception exception) =>
+        SimulationLog.Listener?.Error($"Execution: {Graph.Name}, {Name} {Tag}: {exception}");
 }

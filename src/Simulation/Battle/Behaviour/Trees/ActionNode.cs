@@ -14,6 +14,10 @@ public sealed class ActionNode : BTNode
 
     public override int MaxOutConnections => 0;
 
+    protected internal override void OnGraphPaused() => Action?.Pause();
+
+    protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();
+
     protected override Status OnExecute()
     {
         if (Action is null)
@@ -22,8 +26,4 @@ public sealed class ActionNode : BTNode
     }
 
     protected override void OnReset() => Action?.EndAction(null);
-
-    protected internal override void OnGraphPaused() => Action?.Pause();
-
-    protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();
 }

@@ -59,7 +59,7 @@ public sealed class BaseBuffEntity : BaseEntity
 
     /// <summary>Adds layers, or takes some away if it is negative.</summary>
     public void ChangeBuffLayer(int layerChangeValue) =>
-        Layer = System.Math.Clamp(Layer + layerChangeValue, 0, BuffConfig.MaxLayer);
+        Layer = int.Clamp(Layer + layerChangeValue, 0, BuffConfig.MaxLayer);
 
     /// <summary>Ends the buff and its tree.</summary>
     public void End()

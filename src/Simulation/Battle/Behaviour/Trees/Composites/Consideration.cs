@@ -24,7 +24,7 @@ public sealed class Consideration
             var right = 0;
             while (right < Function.Count - 1 && Function[right].x < input)
                 right++;
-            var left = System.Math.Max(right - 1, 0);
+            var left = int.Max(right - 1, 0);
             return F64.Lerp(
                 Function[left].y,
                 Function[right].y,

@@ -59,6 +59,6 @@ public sealed class Switch : BTNode
         if (SelectionMode == CaseSelectionMode.EnumBased)
             return Convert.ToInt32(EnumCase.BoxedValue, CultureInfo.InvariantCulture);
         var number = (int)(IntCase.Value.Raw / F64.One.Raw);
-        return OutOfRange == OutOfRangeMode.LoopIndex ? System.Math.Abs(number) % OutConnections.Count : number;
+        return OutOfRange == OutOfRangeMode.LoopIndex ? int.Abs(number) % OutConnections.Count : number;
     }
 }

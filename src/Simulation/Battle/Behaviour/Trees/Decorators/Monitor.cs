@@ -31,6 +31,10 @@ public sealed class Monitor : BTDecorator
 
     public override bool WaitsForFrame => Action is { WaitsForFrame: true };
 
+    protected internal override void OnGraphPaused() => Action?.Pause();
+
+    protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();
+
     protected override Status OnExecute(Connection child)
     {
         var status = child.Execute();
@@ -50,10 +54,6 @@ public sealed class Monitor : BTDecorator
         Action?.EndAction(null);
         _decoratorActionStatus = Status.Resting;
     }
-
-    protected internal override void OnGraphPaused() => Action?.Pause();
-
-    protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();
 
     private bool IsAwaited(Status status) =>
         MonitorMode == MonitorModes.AnyStatus ? status != Status.Running : status == (Status)MonitorMode;

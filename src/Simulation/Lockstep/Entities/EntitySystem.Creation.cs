@@ -25,7 +25,7 @@ public sealed partial class EntitySystem
         int level = 1)
         where T : BaseEntity, new()
     {
-        var request = Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level);
+        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
         (IsOnlySeen<T>() ? _asyncCreateDatas : _entityCreateDatas).Add(request);
         return request.Id;
     }
@@ -39,7 +39,7 @@ public sealed partial class EntitySystem
         EntityCallbacks? callbacks = null,
         int level = 1)
         where T : BaseEntity, new() =>
-        (T)Create(Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level));
+        (T)Create(Request<T>(entityId, userData, parent, pointData, callbacks, level));
 
     public int CreateBuffEntity(int entityId, BuffTempData data) => QueueEntity<BaseBuffEntity>(entityId, data);
 
@@ -63,8 +63,7 @@ public sealed partial class EntitySystem
 
     private static bool IsOnlySeen<T>() => typeof(T).IsAssignableTo(typeof(EffectEntity));
 
-    private static EntityCreateData Request<T>(
-        int id,
+    private EntityCreateData Request<T>(
         int entityId,
         object? userData,
         BaseEntity? parent,
@@ -73,7 +72,7 @@ public sealed partial class EntitySystem
         int level)
     {
         var request = TypedPool.Acquire<EntityCreateData>();
-        request.Id = id;
+        request.Id = NextId<T>();
         request.EntityId = entityId;
         request.EntityType = typeof(T);
         request.Data = userData;

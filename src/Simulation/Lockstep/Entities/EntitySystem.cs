@@ -93,7 +93,8 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
 
     public void DumpStr(StringBuilder sb, string prefix)
     {
-        foreach (var entity in _allExecuteEntityList.Where(entity => entity is not EffectEntity).OrderBy(entity => entity.Id))
+        var counted = _allExecuteEntityList.Where(entity => entity is not EffectEntity);
+        foreach (var entity in counted.OrderBy(entity => entity.Id))
         {
             // The zero stands for a start tick, which no entity has.
             sb.AppendLine(

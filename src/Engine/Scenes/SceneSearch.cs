@@ -21,15 +21,32 @@ public static class SceneSearch
         top.GetAllInChildren<T>(includeInactive).FirstOrDefault();
 
     /// <summary>The components of a type on an object and everything below it.</summary>
-    public static List<T> GetAllInChildren<T>(this SceneObject top, bool includeInactive = false) where T : class =>
-        [.. top.SelfAndDescendants()
-            .Where(found => includeInactive || found.ActiveInHierarchy)
-            .SelectMany(found => found.Components.OfType<T>())];
+    public static List<T> GetAllInChildren<T>(this SceneObject top, bool includeInactive = false) where T : class
+    {
+        List<T> found = [];
+        if (includeInactive || top.ActiveInHierarchy)
+            Collect(top, includeInactive, found);
+        return found;
+    }
 
     private static void Collect(SceneObject top, List<SceneObject> found)
     {
         found.Add(top);
         foreach (SceneObject child in top.Children)
             Collect(child, found);
+    }
+
+    private static void Collect<T>(SceneObject top, bool includeInactive, List<T> found) where T : class
+    {
+        foreach (Component component in top.Components)
+        {
+            if (component is T one)
+                found.Add(one);
+        }
+        foreach (SceneObject child in top.Children)
+        {
+            if (includeInactive || child.Active)
+                Collect(child, includeInactive, found);
+        }
     }
 }

@@ -6,9 +6,13 @@ namespace Hexbond.Game.Presentation.Effects;
 /// <summary>Removes an effect when nothing of it is left to be seen.</summary>
 internal sealed class EffectEnd : Component
 {
+    private List<ParticleEmitter> _emitters = [];
+
+    protected override void OnStart() => _emitters = Owner.GetAllInChildren<ParticleEmitter>();
+
     protected override void OnUpdate()
     {
-        if (!Owner.GetAllInChildren<ParticleEmitter>().Exists(emitter => emitter.IsAlive))
+        if (!_emitters.Exists(emitter => emitter.IsAlive))
             Owner.Destroy();
     }
 }

@@ -1,6 +1,5 @@
 using Hexbond.Engine.Drawing.Flat;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Logging;
 using Hexbond.Engine.Reports;
 using Hexbond.Engine.Scenes;
 
@@ -16,15 +15,16 @@ public sealed class EngineHostTests
     public void RunsWithItsWindowAndEndsInOrder(string play, string expected)
     {
         using TestFolder profile = new();
-        List<LogEntry> log = [];
-        EngineHost host = new(new EngineOptions { ProfileFolder = profile.Path, LogSink = log.Add });
+        EngineHost host = new(new EngineOptions { ProfileFolder = profile.Path });
         ScriptedWindow window = new(play);
         host.Scenes.Create("witness").Add(new Witness { Journal = window.Journal });
         host.Preferences.Set("kept", 1);
 
         Exception? failure = Record.Exception(() => host.Run(window));
 
-        Assert.Equal(play == "fail" ? [failure] : [], log.Select(entry => entry.Exception));
+        Assert.Equal(play == "fail", failure is not null);
+        string log = File.ReadAllText(Assert.Single(Directory.GetFiles(profile.File("Logs"))));
+        Assert.Equal(play == "fail", log.Contains("Error: no picture", StringComparison.Ordinal));
         Assert.Equal(expected, string.Join(' ', window.Journal));
         using EngineHost next = new(new EngineOptions { ProfileFolder = profile.Path });
         Assert.Equal(1, next.Preferences.GetInt("kept"));

@@ -9,6 +9,8 @@ public sealed class LogFile : IDisposable
 
     private readonly Log _log;
     private readonly StreamWriter _writer;
+    private readonly Lock _use = new();
+    private bool _closed;
 
     public LogFile(Log log, string folder)
     {
@@ -24,18 +26,28 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         _log.Written -= Write;
-        _writer.Dispose();
+        lock (_use)
+        {
+            _closed = true;
+            _writer.Dispose();
+        }
     }
 
     private void Write(LogEntry entry)
     {
-        try
+        lock (_use)
         {
-            _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
-        }
-        catch (IOException)
-        {
-            // A full disk: the game goes on, and telling the log about it would only end here again.
+            // Another thread may still be on its way here when the file is closed.
+            if (_closed)
+                return;
+            try
+            {
+                _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
+            }
+            catch (IOException)
+            {
+                // A full disk: the game goes on, and telling the log about it would only end here again.
+            }
         }
     }
 }

@@ -18,7 +18,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     private TimeSpan _lastPush = begin;
     private bool _isOver;
 
-    /// <summary>When the next frames are due; null when nothing is.</summary>
+    /// <summary>When the next frames are due; null when none will come by themselves.</summary>
     public TimeSpan? NextPush => _isOver ? null : _lastPush + options.FrameInterval;
 
     public uint LatestFrame => _frames.Latest;

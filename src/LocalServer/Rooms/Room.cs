@@ -36,8 +36,8 @@ internal sealed class Room
     /// <summary>The same for both players, and for every round.</summary>
     public BattleInfoResponse BattleInfo { get; }
 
-    /// <inheritdoc cref="Battle.NextPush"/>
-    public TimeSpan? NextPush => _battle?.NextPush;
+    /// <summary>When the battle starts or its next frames are due; null when nothing is.</summary>
+    public TimeSpan? NextPush => _battle == null ? _startAt : _battle.NextPush;
 
     public uint LatestFrame => _battle?.LatestFrame ?? 0;
 

@@ -17,18 +17,23 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     private const float SquareSize = 0.5f;
     private const float SoftEdge = 0.1f;
     private readonly SpriteBuffer _squares = new();
-    private RenderTarget? _picture;
+    private RenderTarget? _coming;
+    private RenderTarget? _shown;
 
-    /// <summary>Draws the picture of the ground.</summary>
+    /// <summary>
+    /// Draws the picture of the ground that the next frame will show. The one of the last frame is ready by now; to look
+    /// at a picture that was only just begun would make everything wait.
+    /// </summary>
     public void Prepare(List<MeshView> views, Sun sun)
     {
         (int width, int depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
-        if (_picture?.Width != width || _picture.Height != depth)
+        (_coming, _shown) = (_shown, _coming);
+        if (_coming?.Width != width || _coming.Height != depth)
         {
-            _picture?.Dispose();
-            _picture = new RenderTarget(width, depth);
+            _coming?.Dispose();
+            _coming = new RenderTarget(width, depth);
         }
-        _picture.Begin();
+        _coming.Begin();
         Paint.Clear(Colour.Clear);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -46,13 +51,13 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     public void Draw(List<MeshView> views, Sight sight, Sun sun)
     {
         ListSquares(views, sun);
-        if (_squares.Count == 0)
+        if (_squares.Count == 0 || _shown is null)
             return;
         _squares.Upload();
         ShaderProgram shader = shaders.Get("Sprite", "SoftShadow");
         shader.Use();
         shader.Set("viewProjection", sight.ViewProjection);
-        Rlgl.EnableTexture(_picture!.Texture);
+        Rlgl.EnableTexture(_shown.Texture);
         Rlgl.DisableBackfaceCulling();
         _squares.Draw(0, _squares.Count);
         Rlgl.EnableBackfaceCulling();
@@ -61,7 +66,8 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     public void Dispose()
     {
         _squares.Dispose();
-        _picture?.Dispose();
+        _coming?.Dispose();
+        _shown?.Dispose();
     }
 
     private void ListSquares(List<MeshView> views, Sun sun)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
@@ -41,18 +40,14 @@ internal sealed unsafe class RenderTarget : IDisposable
     public int Height { get; }
     public uint Texture { get; }
 
-    /// <summary>Lets everything that follows be drawn on a picture, or on the window when there is none.</summary>
-    public static void Begin(RenderTarget? target, Vector2 windowSize)
+    /// <summary>Lets everything that follows be drawn on the window.</summary>
+    public static void BeginWindow(int width, int height)
     {
-        if (target is not null)
-        {
-            target.Begin();
-            return;
-        }
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+        Rlgl.Viewport(0, 0, width, height);
     }
 
+    /// <summary>Lets everything that follows be drawn on this picture.</summary>
     public void Begin()
     {
         Rlgl.EnableFramebuffer(_buffer);

@@ -14,6 +14,9 @@ internal sealed class StagePainter : IDisposable
     private readonly StillPicture _picture;
     private readonly GroundShadows _shadows;
     private readonly ParticlePainter _particles;
+    private readonly EdgeSmoother _smoother;
+    private readonly SpritePainter _sprites;
+    private RenderTarget? _window;
 
     public StagePainter(ShaderLibrary shaders, TextureCache textures, SpritePainter sprites)
     {
@@ -21,12 +24,29 @@ internal sealed class StagePainter : IDisposable
         _picture = new StillPicture(shaders, _painter, sprites);
         _shadows = new GroundShadows(shaders, _painter);
         _particles = new ParticlePainter(shaders, textures);
+        _smoother = new EdgeSmoother(shaders);
+        _sprites = sprites;
         Rlgl.SetCullFace((int)CullFace.Front);
     }
 
-    /// <param name="target">What to draw on; none is the window.</param>
+    /// <summary>Fills the window with what its camera sees.</summary>
+    public void DrawWindow(Stage stage, Camera camera, float inkPixels)
+    {
+        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        if (_window?.Width != width || _window.Height != height)
+        {
+            _window?.Dispose();
+            _window = new RenderTarget(width, height);
+        }
+        Draw(stage, camera, _window, inkPixels, keepsStill: true);
+        RenderTarget.BeginWindow(width, height);
+        _sprites.DrawWhole(_window.Texture);
+        _smoother.Draw(_window, _moving, Sight.Of(camera));
+    }
+
     /// <param name="inkPixels">How thick the line round figures is.</param>
-    public void Draw(Stage stage, Camera camera, RenderTarget? target, float inkPixels)
+    /// <param name="keepsStill">The camera mostly rests, so a picture of all still things is worth its memory.</param>
+    public void Draw(Stage stage, Camera camera, RenderTarget target, float inkPixels, bool keepsStill = false)
     {
         Sun? sun = stage.SunOf(camera);
         Sight sight = Sight.Of(camera);
@@ -37,13 +57,13 @@ internal sealed class StagePainter : IDisposable
             _shadows.Prepare(_moving, sun!);
         if (sun is not null && _still.Count > 0)
         {
-            if (target is null)
+            if (keepsStill)
                 _picture.Prepare(_still, camera, sight, sun);
             else
                 _picture.PrepareShadows(_still, camera, sun);
         }
 
-        RenderTarget.Begin(target, camera.ScreenSize);
+        target.Begin();
         Paint.Clear(camera.Background);
         if (sun is null)
             return;
@@ -63,6 +83,8 @@ internal sealed class StagePainter : IDisposable
         _picture.Dispose();
         _shadows.Dispose();
         _particles.Dispose();
+        _smoother.Dispose();
+        _window?.Dispose();
         _meshes.Dispose();
     }
 

@@ -25,7 +25,7 @@ public sealed class GameWindow : IWindow, IDisposable
     public GameWindow(EngineHost host, WindowOptions options)
     {
         WindowMessages.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.SmoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WindowMessages.IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -87,19 +87,19 @@ public sealed class GameWindow : IWindow, IDisposable
 
     private void DrawAll(EngineHost host)
     {
-        Vector2 size = host.Interface.WindowSize;
+        (int width, int height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
         _pictures.Draw(host.Stage, _stage, _sprites);
         if (host.Stage.MainCamera is { } camera)
         {
-            _stage.Draw(host.Stage, camera, null, InkPixels);
+            _stage.DrawWindow(host.Stage, camera, InkPixels);
         }
         else
         {
-            RenderTarget.Begin(null, size);
+            RenderTarget.BeginWindow(width, height);
             Paint.Clear(Colour.Black);
         }
         _stage.EndFrame();
-        _sprites.Draw(host.Interface.Drawing, (int)size.X, (int)size.Y);
+        _sprites.Draw(host.Interface.Drawing, width, height);
     }
 
     private static void Measure(EngineHost host)

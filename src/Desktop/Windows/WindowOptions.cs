@@ -6,7 +6,4 @@ public sealed record WindowOptions
     public string Title { get; init; } = "Hexbond";
     public int Width { get; init; } = 562;
     public int Height { get; init; } = 1218;
-
-    /// <summary>Four samples a pixel: the first thing to give up on a slow machine.</summary>
-    public bool SmoothEdges { get; init; } = true;
 }

@@ -19,7 +19,7 @@ catch (FormatException error)
 }
 
 // Two clients can play against each other on one machine when each has a profile of its own.
-string userFolder = Environment.GetFolderPath(
+var userFolder = Environment.GetFolderPath(
     Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 var host = new EngineHost(new EngineOptions
 {

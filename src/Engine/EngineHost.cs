@@ -32,7 +32,7 @@ public sealed class EngineHost : IDisposable
     public EngineHost(EngineOptions options)
     {
         Log.Written += options.LogSink;
-        string? profile = ProfileFolder.Open(options.ProfileFolder, Log);
+        var profile = ProfileFolder.Open(options.ProfileFolder, Log);
         _logFile = profile is null ? null : new LogFile(Log, Path.Combine(profile, "Logs"));
         Device = new DeviceInfo(options.DeviceId, profile);
         Preferences = new Preferences(profile, Log);
@@ -99,10 +99,10 @@ public sealed class EngineHost : IDisposable
         Window = window;
         try
         {
-            long last = Stopwatch.GetTimestamp();
+            var last = Stopwatch.GetTimestamp();
             while (!_quitRequested && !window.CloseRequested)
             {
-                long now = Stopwatch.GetTimestamp();
+                var now = Stopwatch.GetTimestamp();
                 window.ReadInput(Input);
                 FollowFocus(window.Focused);
                 Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));

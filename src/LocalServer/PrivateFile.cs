@@ -15,6 +15,7 @@ internal static class PrivateFile
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
+
         File.Move(next, path, overwrite: true);
     }
 }

@@ -71,6 +71,7 @@ public sealed class SharedServer : IAsyncDisposable
                 // It is still there, or this client quits.
             }
         }
+
         return null;
     }
 }

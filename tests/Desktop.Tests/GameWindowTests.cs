@@ -6,7 +6,6 @@ using Hexbond.Engine.Drawing.Flat;
 using Hexbond.Engine.Drawing.Meshes;
 using Hexbond.Engine.Interface;
 using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Scenes;
 using SkiaSharp;
 
 namespace Hexbond.Desktop.Tests;
@@ -27,7 +26,7 @@ public class GameWindowTests
             Bitmap copy = new(40, 40);
             BuildScene(host, new CameraPicture(40, 40) { Pixels = copy });
             host.Step(0.1);
-            using Bitmap picture = window.TakePicture(host);
+            using var picture = window.TakePicture(host);
 
             AssertColour(new SKColor(0, 0, 255), picture, 150, 10);   // the camera's background
             AssertColour(new SKColor(255, 0, 0), picture, 150, 200);  // a glowing ball, in both views
@@ -47,19 +46,20 @@ public class GameWindowTests
     private static void BuildScene(EngineHost host, CameraPicture picture)
     {
         host.Scenes.Create("Sun").Add<Sun>();
-        SceneObject ball = host.Scenes.Create("Ball");
+        var ball = host.Scenes.Create("Ball");
         ball.Add<MeshView>().Mesh = new MeshBuilder().Paint(0xff0000, glow: 1).Ball(1).Build();
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
-            SceneObject eye = host.Scenes.Create("Camera");
+            var eye = host.Scenes.Create("Camera");
             eye.Transform.LocalPosition = new Vector3(0, 0, -8);
             var camera = eye.Add<Camera>();
             camera.Background = Colour.FromRgb(0x0000ff);
             camera.Picture = i == 0 ? null : picture;
         }
-        SceneObject canvas = host.Scenes.Create("Canvas");
+
+        var canvas = host.Scenes.Create("Canvas");
         canvas.Add<Canvas>();
-        SceneObject bar = canvas.AddChild("Bar");
+        var bar = canvas.AddChild("Bar");
         var rect = bar.Add<RectTransform>();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, Vector2.Zero);
         rect.SizeDelta = new Vector2(0, 100);
@@ -70,7 +70,7 @@ public class GameWindowTests
 
     private static void AssertColour(SKColor expected, Bitmap picture, int x, int y)
     {
-        SKColor seen = picture.Pixels.GetPixel(x, y);
+        var seen = picture.Pixels.GetPixel(x, y);
         Assert.True(
             Math.Abs(seen.Red - expected.Red) < 12 && Math.Abs(seen.Green - expected.Green) < 12 && Math.Abs(seen.Blue - expected.Blue) < 12,
             $"expected {expected} at {x}, {y}, was {seen}");

@@ -20,10 +20,10 @@ public sealed class EngineHostTests
         host.Scenes.Create("witness").Add(new Witness { Journal = window.Journal });
         host.Preferences.Set("kept", 1);
 
-        Exception? failure = Record.Exception(() => host.Run(window));
+        var failure = Record.Exception(() => host.Run(window));
 
         Assert.Equal(play == "fail", failure is not null);
-        string log = File.ReadAllText(Assert.Single(Directory.GetFiles(profile.File("Logs"))));
+        var log = File.ReadAllText(Assert.Single(Directory.GetFiles(profile.File("Logs"))));
         Assert.Equal(play == "fail", log.Contains("Error: no picture", StringComparison.Ordinal));
         Assert.Equal(expected, string.Join(' ', window.Journal));
         using EngineHost next = new(new EngineOptions { ProfileFolder = profile.Path });

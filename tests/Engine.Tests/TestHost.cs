@@ -16,7 +16,7 @@ internal sealed class TestHost : IDisposable
 
     public void Step(int frames = 1, double seconds = 0.1)
     {
-        for (int i = 0; i < frames; i++)
+        for (var i = 0; i < frames; i++)
             Engine.Step(seconds);
     }
 

@@ -36,8 +36,8 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void SlidersFollowTheFinger()
     {
-        SlidersPage page = _visitor.Open<SlidersPage>();
-        Vector2 middle = _visitor.PlaceOf("Volume");
+        var page = _visitor.Open<SlidersPage>();
+        var middle = _visitor.PlaceOf("Volume");
         _visitor.Drag(middle - new Vector2(200, 0), middle + new Vector2(135, 30));
         Assert.Equal(0.75f, page.Volume.Value, 0.01f);
         _visitor.Drag(middle, middle + new Vector2(900, 0));
@@ -47,7 +47,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void InputsTakeTheKeysWhileTheyAreFocused()
     {
-        InputsPage page = _visitor.Open<InputsPage>();
+        var page = _visitor.Open<InputsPage>();
         _visitor.Type("nobody listens");
         _visitor.Press("PlayerName");
         _visitor.Type("骑士 Bob");
@@ -86,7 +86,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void GroupsFreezeOrLetTouchesThrough()
     {
-        GroupsPage page = _visitor.Open<GroupsPage>();
+        var page = _visitor.Open<GroupsPage>();
         _visitor.Press("Below");
         Assert.Equal("The button", _visitor.Read("Report"));
         page.Report.Content = "";
@@ -101,7 +101,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void ACardDroppedOnASeatChangesPlacesAndADragIsNoClick()
     {
-        DraggingPage page = _visitor.Open<DraggingPage>();
+        var page = _visitor.Open<DraggingPage>();
         _visitor.Wait(1);
         Vector2 first = _visitor.PlaceOf("Seat 1"), last = _visitor.PlaceOf("Seat 6");
         _visitor.Drag(first, last);
@@ -131,8 +131,8 @@ public sealed class ControlTests : IDisposable
     {
         _visitor.Open<ButtonsPage>();
         _visitor.Wait(1);
-        int versions = CountPaintedVersions();
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var versions = CountPaintedVersions();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         _visitor.Wait(1);
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 500);
         Assert.Equal(versions, CountPaintedVersions());
@@ -146,8 +146,8 @@ public sealed class ControlTests : IDisposable
 
     private int CountPaintedVersions()
     {
-        int versions = 0;
-        foreach (DrawCommand command in _visitor.Host.Interface.Drawing.Commands)
+        var versions = 0;
+        foreach (var command in _visitor.Host.Interface.Drawing.Commands)
             versions += (command.Picture as Bitmap)?.Version ?? 0;
         return versions;
     }

@@ -19,11 +19,11 @@ public class FightTests
     {
         using var visitor = new Visitor();
         var stage = new BattleStage(visitor.Host);
-        SceneObject root = visitor.Host.Scenes.Create("Battle");
-        FightWindow window = FightWindow.Open(visitor.Host, root, GameTables.Shared, stage.Portraits);
+        var root = visitor.Host.Scenes.Create("Battle");
+        var window = FightWindow.Open(visitor.Host, root, GameTables.Shared, stage.Portraits);
         var view = (BattleView)root.Add(new BattleView { Stage = stage, Window = window });
 
-        SampleRound round = SampleRound.Random(seed);
+        var round = SampleRound.Random(seed);
         Assert.Equal(round.Play(), round.Play(view, ShowStep));
         Assert.Empty(visitor.Log);
 
@@ -42,8 +42,8 @@ public class FightTests
         using var visitor = new Visitor();
         PracticeMatch.Open(visitor.Host).OwnHeroes = [startsWithMuchMana, 1206];
         visitor.Wait(0.5);
-        SceneObject glow = visitor.Find("HeroCard").Find("Glow")!;
-        Image mana = visitor.Find("HeroCard").Find("Power")!.Get<Image>()!;
+        var glow = visitor.Find("HeroCard").Find("Glow")!;
+        var mana = visitor.Find("HeroCard").Find("Power")!.Get<Image>()!;
         visitor.Press("HeroCard");
         Assert.InRange(mana.FillAmount, 0.8, 0.99);
 
@@ -64,8 +64,8 @@ public class FightTests
         Assert.Equal(10, visitor.Find("Bars").Children.Count);
         Assert.Equal(5, visitor.Find("Cards").Children.Count);
 
-        SceneObject result = visitor.Find("FightWindow").Find("Result")!;
-        for (int seconds = 0; !result.Active && seconds < 60; seconds++)
+        var result = visitor.Find("FightWindow").Find("Result")!;
+        for (var seconds = 0; !result.Active && seconds < 60; seconds++)
             visitor.Wait(1);
         Assert.Matches("Victory|Defeat", visitor.Read("Result"));
         Assert.InRange(visitor.Find("Bars").Children.Count, 1, 5);

@@ -11,7 +11,7 @@ public class SampleWindowTests
     public void TheWindowFollowsItsViewModelAndTheModelFollowsThePlayer()
     {
         using var visitor = new Visitor();
-        SampleViewModel model = visitor.Open<SamplePage>().Model;
+        var model = visitor.Open<SamplePage>().Model;
         visitor.Press("OpenWindow");
         visitor.Wait(0.4);
         Assert.Equal("1000 heroes", visitor.Read("Summary"));
@@ -37,11 +37,11 @@ public class SampleWindowTests
         visitor.Open<SamplePage>();
         visitor.Press("OpenWindow");
         visitor.Wait(0.4);
-        ListView list = visitor.Find("HeroList").Get<ListView>()!;
+        var list = visitor.Find("HeroList").Get<ListView>()!;
 
-        System.Numerics.Vector2 middle = visitor.PlaceOf("HeroList");
+        var middle = visitor.PlaceOf("HeroList");
         visitor.Drag(middle, middle - new System.Numerics.Vector2(0, 400), 0.15);
-        int first = list.Shown.Keys.Min();
+        var first = list.Shown.Keys.Min();
         visitor.Wait(0.3);
         Assert.InRange(list.Shown.Keys.Min(), first + 3, 100);
 
@@ -56,9 +56,9 @@ public class SampleWindowTests
     public void AClosedWindowLeavesNoSubscriptionBehind()
     {
         using var visitor = new Visitor();
-        SampleViewModel model = visitor.Open<SamplePage>().Model;
+        var model = visitor.Open<SamplePage>().Model;
 
-        WeakReference window = OpenAndClose(visitor);
+        var window = OpenAndClose(visitor);
         visitor.Wait(0.1);
         GC.Collect();
         GC.WaitForPendingFinalizers();

@@ -6,7 +6,7 @@ using Hexbond.Gallery.Shell;
 var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
 using var speakers = new Speakers(host);
 using var window = new GameWindow(host, new WindowOptions { Title = "Hexbond Gallery" });
-GalleryFrame frame = GalleryPage.OpenFrame(host);
+var frame = GalleryPage.OpenFrame(host);
 // "./play gallery Lists" begins with that page.
 if (GalleryPage.All.FirstOrDefault(page => GalleryPage.TitleOf(page) == args.LastOrDefault()) is { } first)
     frame.Open(first);

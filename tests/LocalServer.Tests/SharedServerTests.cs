@@ -41,6 +41,7 @@ public sealed class SharedServerTests : IDisposable
             await clients[0].DisposeAsync();
             clients.RemoveAt(0);
         }
+
         using var late = new ScriptedPlayer(settings, user);
         await Assert.ThrowsAsync<IOException>(() => late.LoginAsync());
     }

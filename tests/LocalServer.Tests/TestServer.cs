@@ -43,6 +43,7 @@ internal sealed class TestServer : IAsyncDisposable
             Assert.False((await player.LoginAsync()).IsReconnect);
             await player.MatchAsync();
         }
+
         foreach (var player in players)
             await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
         return (players[0], players[1]);

@@ -25,13 +25,14 @@ public sealed class PackedTable
     {
         var table = new PackedTable(DataRowClasses.Find(name)
             ?? throw new ArgumentException($"The game has no table '{name}'.", nameof(name)));
-        string[] lines = text.Split(["\r\n", "\r", "\n"], StringSplitOptions.None);
+        var lines = text.Split(["\r\n", "\r", "\n"], StringSplitOptions.None);
         table.CheckHeader(lines[0]);
-        for (int i = 0; i < lines.Length; i++)
+        for (var i = 0; i < lines.Length; i++)
         {
             if (lines[i] != "" && lines[i][0] != '#')
                 table.Add(lines[i], i + 1);
         }
+
         return table;
     }
 
@@ -39,10 +40,10 @@ public sealed class PackedTable
 
     private void CheckHeader(string header)
     {
-        string[] names = header.Split(DataTableExtension.DataSplitSeparators);
-        for (int i = 0; i < _columns.Length; i++)
+        var names = header.Split(DataTableExtension.DataSplitSeparators);
+        for (var i = 0; i < _columns.Length; i++)
         {
-            string? name = names.ElementAtOrDefault(i + 1);
+            var name = names.ElementAtOrDefault(i + 1);
             if (name == _columns[i])
                 continue;
             _faults.Add(new TableFault(1, i + 2, $"Here belongs the column '{_columns[i]}', not '{name}'."));
@@ -55,7 +56,7 @@ public sealed class PackedTable
         using var row = new MemoryStream();
         try
         {
-            DataRowBase data = NewRow();
+            var data = NewRow();
             data.ParseDataRow(new PackingRowReader(line, new BinaryWriter(row)));
             if (!_linesById.TryAdd(data.Id, lineNumber))
                 Refuse(0, $"The id {data.Id} is taken by line {_linesById[data.Id]}.");
@@ -64,7 +65,8 @@ public sealed class PackedTable
         {
             Refuse(Array.IndexOf(_columns, failure.Column), failure.Message);
         }
-        IEnumerable<string> surplus = line.Split(DataTableExtension.DataSplitSeparators).Skip(_columns.Length + 1);
+
+        var surplus = line.Split(DataTableExtension.DataSplitSeparators).Skip(_columns.Length + 1);
         if (surplus.Any(cell => cell != ""))
             Refuse(_columns.Length, "There are more cells than columns.");
         _bytes.Write(BitConverter.GetBytes((int)row.Length));

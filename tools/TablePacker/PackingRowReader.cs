@@ -12,21 +12,21 @@ public sealed class PackingRowReader(string line, BinaryWriter output)
 
     protected override int ReadInt()
     {
-        int value = base.ReadInt();
+        var value = base.ReadInt();
         output.Write(value);
         return value;
     }
 
     protected override F64 ReadFixed()
     {
-        F64 value = base.ReadFixed();
+        var value = base.ReadFixed();
         output.Write(value.Float);
         return value;
     }
 
     protected override bool ReadBool()
     {
-        bool value = base.ReadBool();
+        var value = base.ReadBool();
         output.Write(value);
         return value;
     }
@@ -42,7 +42,7 @@ public sealed class PackingRowReader(string line, BinaryWriter output)
 
     protected override List<F64> ReadFixeds()
     {
-        List<F64> values = base.ReadFixeds();
+        var values = base.ReadFixeds();
         return values.Count > 0 || _text == "" ? values : throw NoNumbers();
     }
 

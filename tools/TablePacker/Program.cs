@@ -6,19 +6,20 @@ if (args.Length < 2)
     return 1;
 }
 
-string folder = args[0];
+var folder = args[0];
 Directory.CreateDirectory(folder);
 var allPacked = true;
-foreach (string source in args[1..])
+foreach (var source in args[1..])
 {
-    string name = Path.GetFileNameWithoutExtension(source);
+    var name = Path.GetFileNameWithoutExtension(source);
     var table = PackedTable.Pack(name, File.ReadAllText(source));
     // The build shows lines of this form as its own errors.
-    foreach (TableFault fault in table.Faults)
+    foreach (var fault in table.Faults)
         Console.WriteLine($"{source}({fault.Line},{fault.Cell}): error TABLE: {fault.Message}");
     if (table.Faults.Count == 0)
         File.WriteAllBytes(Path.Combine(folder, name + ".bytes"), table.Bytes);
     else
         allPacked = false;
 }
+
 return allPacked ? 0 : 1;

@@ -29,6 +29,7 @@ internal static class PushPunctuality
 
             double At(double share) => delays[(int)(share * delays.Length)];
         }
+
         folder.Delete(recursive: true);
     }
 

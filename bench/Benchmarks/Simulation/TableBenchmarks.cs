@@ -16,7 +16,7 @@ public class TableBenchmarks : IResourceManager
     public int LoadTenTables()
     {
         var tables = new DataTableComponent(this);
-        foreach (string name in ExcelGlobal.DataTableNames)
+        foreach (var name in ExcelGlobal.DataTableNames)
             tables.LoadDataTableAsync(name, LoadType.Bytes).GetAwaiter().GetResult();
         return tables.Count;
     }
@@ -25,7 +25,7 @@ public class TableBenchmarks : IResourceManager
 
     private static byte[] MakeTable(string name)
     {
-        Type rowType = DataRowClasses.Find(name)!;
+        var rowType = DataRowClasses.Find(name)!;
         using var table = new MemoryStream();
         for (var id = 1; id <= RowCount; id++)
         {
@@ -35,6 +35,7 @@ public class TableBenchmarks : IResourceManager
             table.Write(BitConverter.GetBytes((int)row.Length));
             row.WriteTo(table);
         }
+
         return table.ToArray();
     }
 }

@@ -19,15 +19,16 @@ internal static class BattleFrames
         var options = new WindowOptions();
         using var window = new GameWindow(host, options);
         host.Clock.TargetFrameRate = 0;
-        PracticeMatch match = PracticeMatch.Open(host);
+        var match = PracticeMatch.Open(host);
         match.OwnHeroes = FiveHeroes;
         Run(host, window);
         var runs = new (double Median, double Slow)[Runs];
-        for (int i = 0; i < Runs; i++)
+        for (var i = 0; i < Runs; i++)
         {
             match.BeginRound();
             runs[i] = Run(host, window);
         }
+
         var (median, slow) = runs.MinBy(run => run.Median);
         Console.WriteLine(
             $"Five against five, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), "
@@ -38,14 +39,15 @@ internal static class BattleFrames
     private static (double Median, double Slow) Run(EngineHost host, GameWindow window)
     {
         var times = new double[Frames];
-        for (int i = 0; i < Frames; i++)
+        for (var i = 0; i < Frames; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             window.ReadInput(host.Input);
             host.Step(1 / 60.0);
             window.Draw(host);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+
         Array.Sort(times);
         return (times[Frames / 2], times[Frames * 99 / 100]);
     }

@@ -32,8 +32,8 @@ internal static class StartUp
     private static double StartOnce()
     {
         var start = new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, FirstFrame]) { RedirectStandardOutput = true };
-        using Process process = Process.Start(start)!;
-        string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        using var process = Process.Start(start)!;
+        var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return double.Parse(lines[^1], System.Globalization.CultureInfo.InvariantCulture);
     }
 }

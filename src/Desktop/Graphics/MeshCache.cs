@@ -11,7 +11,7 @@ internal sealed class MeshCache : IDisposable
 
     public GpuMesh Get(MeshData mesh)
     {
-        if (!_meshes.TryGetValue(mesh, out GpuMesh? loaded))
+        if (!_meshes.TryGetValue(mesh, out var loaded))
             _meshes[mesh] = loaded = new GpuMesh(mesh);
         loaded.LastUse = _frame;
         return loaded;
@@ -21,7 +21,7 @@ internal sealed class MeshCache : IDisposable
     {
         if (++_frame % FramesOutOfSight != 0)
             return;
-        foreach ((MeshData mesh, GpuMesh loaded) in _meshes)
+        foreach ((var mesh, var loaded) in _meshes)
         {
             if (loaded.LastUse >= _frame - FramesOutOfSight)
                 continue;
@@ -32,7 +32,7 @@ internal sealed class MeshCache : IDisposable
 
     public void Dispose()
     {
-        foreach (GpuMesh mesh in _meshes.Values)
+        foreach (var mesh in _meshes.Values)
             mesh.Dispose();
     }
 }

@@ -30,6 +30,7 @@ internal static unsafe class PixelReader
                 canvas.DrawBitmap(given, 0, 0);
             });
         }
+
         Raylib.MemFree(pixels);
     }
 }

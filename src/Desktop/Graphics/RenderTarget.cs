@@ -31,6 +31,7 @@ internal sealed unsafe class RenderTarget : IDisposable
             Rlgl.FramebufferAttach(
                 _buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }
+
         if (!Rlgl.FramebufferComplete(_buffer))
             throw new InvalidOperationException($"The graphics card refuses a picture of {width} x {height}.");
         Rlgl.DisableFramebuffer();

@@ -11,9 +11,9 @@ internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
     /// <summary>Switches are names that the text asks for with #ifdef, divided by blanks.</summary>
     public ShaderProgram Get(string vertex, string fragment, string switches = "")
     {
-        if (_programs.TryGetValue((vertex, fragment, switches), out ShaderProgram? program))
+        if (_programs.TryGetValue((vertex, fragment, switches), out var program))
             return program;
-        string head = "#version 330\n" + string.Concat(
+        var head = "#version 330\n" + string.Concat(
             switches.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"#define {name}\n"));
         program = new ShaderProgram(
             $"{vertex}/{fragment}", head + Read(vertex + ".vert"), head + Read(fragment + ".frag"));
@@ -22,13 +22,13 @@ internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
 
     public void Dispose()
     {
-        foreach (ShaderProgram program in _programs.Values)
+        foreach (var program in _programs.Values)
             program.Dispose();
     }
 
     private string Read(string name)
     {
-        string text = assets.Load<string>("Shaders/" + name)
+        var text = assets.Load<string>("Shaders/" + name)
             ?? throw new FileNotFoundException($"The shader text '{name}' is missing.");
         return Include().Replace(text, match => Read(match.Groups[1].Value));
     }

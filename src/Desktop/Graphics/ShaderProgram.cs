@@ -50,7 +50,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     private int PlaceOf(string name)
     {
-        if (_places.TryGetValue(name, out int place))
+        if (_places.TryGetValue(name, out var place))
             return place;
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
             place = Rlgl.GetLocationUniform(_id, (sbyte*)text);

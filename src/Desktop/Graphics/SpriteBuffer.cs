@@ -19,7 +19,7 @@ internal sealed unsafe class SpriteBuffer : IDisposable
     {
         if (Count + 6 > _vertices.Length)
             Array.Resize(ref _vertices, _vertices.Length * 2);
-        Span<SpriteVertex> next = _vertices.AsSpan(Count, 6);
+        var next = _vertices.AsSpan(Count, 6);
         (next[0], next[1], next[2], next[3], next[4], next[5]) = (a, b, c, a, c, d);
         Count += 6;
     }
@@ -34,12 +34,14 @@ internal sealed unsafe class SpriteBuffer : IDisposable
                 Rlgl.UpdateVertexBuffer(_buffer, vertices, Count * sizeof(SpriteVertex), 0);
                 return;
             }
+
             if (_buffer != 0)
                 Rlgl.UnloadVertexBuffer(_buffer);
             _room = _vertices.Length;
             Rlgl.EnableVertexArray(_array);
             _buffer = Rlgl.LoadVertexBuffer(vertices, _room * sizeof(SpriteVertex), true);
         }
+
         Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(SpriteVertex), 0);
         Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(SpriteVertex), 12);
         Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(SpriteVertex), 20);

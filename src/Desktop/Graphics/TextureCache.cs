@@ -10,7 +10,7 @@ internal sealed unsafe class TextureCache : IDisposable
 
     public uint Get(Bitmap bitmap)
     {
-        if (!_textures.TryGetValue(bitmap, out (uint Texture, int Version) known))
+        if (!_textures.TryGetValue(bitmap, out var known))
         {
             known = (Load(bitmap), bitmap.Version);
             _textures[bitmap] = known;
@@ -18,23 +18,24 @@ internal sealed unsafe class TextureCache : IDisposable
         }
         else if (known.Version != bitmap.Version)
         {
-            (int top, int rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
-            byte* pixels = (byte*)bitmap.Pixels.GetPixels() + top * bitmap.Pixels.RowBytes;
+            (var top, var rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
+            var pixels = (byte*)bitmap.Pixels.GetPixels() + top * bitmap.Pixels.RowBytes;
             Rlgl.UpdateTexture(known.Texture, 0, top, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
             _textures[bitmap] = (known.Texture, bitmap.Version);
         }
+
         return known.Texture;
     }
 
     public void Dispose()
     {
-        foreach (Bitmap bitmap in _textures.Keys.ToArray())
+        foreach (var bitmap in _textures.Keys.ToArray())
             Free(bitmap);
     }
 
     private static uint Load(Bitmap bitmap)
     {
-        uint texture = Rlgl.LoadTexture(
+        var texture = Rlgl.LoadTexture(
             (void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -46,7 +47,7 @@ internal sealed unsafe class TextureCache : IDisposable
     private void Free(Bitmap bitmap)
     {
         bitmap.Disposed -= Free;
-        if (_textures.Remove(bitmap, out (uint Texture, int Version) known))
+        if (_textures.Remove(bitmap, out var known))
             Rlgl.UnloadTexture(known.Texture);
     }
 }

@@ -17,11 +17,11 @@ internal sealed class CameraPictures : IDisposable
 
     public void Draw(Stage stage, StagePainter painter, SpritePainter sprites)
     {
-        foreach (Camera camera in stage.Cameras)
+        foreach (var camera in stage.Cameras)
         {
             if (camera.Picture is not { } picture)
                 continue;
-            bool isKnown = _pictures.TryGetValue(picture, out var known);
+            var isKnown = _pictures.TryGetValue(picture, out var known);
             if (isKnown && known.Version == picture.Version && !picture.Live)
                 continue;
             if (!isKnown)
@@ -29,6 +29,7 @@ internal sealed class CameraPictures : IDisposable
                 known.Target = new RenderTarget(picture.Width, picture.Height);
                 picture.Disposed += Free;
             }
+
             _pictures[picture] = (known.Target, picture.Version);
             using var large = new RenderTarget(picture.Width * 2, picture.Height * 2);
             painter.Draw(stage, camera, large, InkPixels);
@@ -42,7 +43,7 @@ internal sealed class CameraPictures : IDisposable
 
     public void Dispose()
     {
-        foreach (CameraPicture picture in _pictures.Keys.ToArray())
+        foreach (var picture in _pictures.Keys.ToArray())
             Free(picture);
     }
 

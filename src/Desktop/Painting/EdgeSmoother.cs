@@ -17,13 +17,13 @@ internal sealed class EdgeSmoother(ShaderLibrary shaders) : IDisposable
     public void Draw(RenderTarget picture, IEnumerable<MeshView> figures, Sight sight)
     {
         _areas.Clear();
-        foreach (MeshView figure in figures)
+        foreach (var figure in figures)
             if (figure.Mesh is { } mesh)
                 AddArea(figure, mesh, sight);
         if (_areas.Count == 0)
             return;
         _areas.Upload();
-        ShaderProgram shader = shaders.Get("Sprite", "Smooth");
+        var shader = shaders.Get("Sprite", "Smooth");
         shader.Use();
         shader.Set("viewProjection", Matrix4x4.Identity);
         shader.Set("pixelSize", new Vector2(1f / picture.Width, 1f / picture.Height));
@@ -41,15 +41,16 @@ internal sealed class EdgeSmoother(ShaderLibrary shaders) : IDisposable
     private void AddArea(MeshView figure, MeshData mesh, Sight sight)
     {
         Vector2 low = new(1), high = new(-1);
-        foreach (BoneBounds bounds in mesh.Bounds)
+        foreach (var bounds in mesh.Bounds)
         {
-            Matrix4x4 place = figure.PlaceOf(bounds.Bone);
-            Vector4 seen = Vector4.Transform(Vector3.Transform(bounds.Centre, place), sight.ViewProjection);
-            float radius = bounds.Radius * new Vector3(place.M11, place.M12, place.M13).Length();
-            Vector2 reach = new Vector2(sight.Projection.M11, sight.Projection.M22) * radius * 1.1f / seen.W;
-            Vector2 centre = new Vector2(seen.X, seen.Y) / seen.W;
+            var place = figure.PlaceOf(bounds.Bone);
+            var seen = Vector4.Transform(Vector3.Transform(bounds.Centre, place), sight.ViewProjection);
+            var radius = bounds.Radius * new Vector3(place.M11, place.M12, place.M13).Length();
+            var reach = new Vector2(sight.Projection.M11, sight.Projection.M22) * radius * 1.1f / seen.W;
+            var centre = new Vector2(seen.X, seen.Y) / seen.W;
             (low, high) = (Vector2.Min(low, centre - reach), Vector2.Max(high, centre + reach));
         }
+
         (low, high) = (Vector2.Max(low, new Vector2(-1)), Vector2.Min(high, new Vector2(1)));
         if (low.X < high.X && low.Y < high.Y)
             _areas.Quad(Corner(low.X, low.Y), Corner(high.X, low.Y), Corner(high.X, high.Y), Corner(low.X, high.Y));

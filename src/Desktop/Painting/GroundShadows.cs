@@ -2,7 +2,6 @@ using System.Numerics;
 using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Flat;
-using Hexbond.Engine.Drawing.Meshes;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Painting;
@@ -26,22 +25,23 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     /// </summary>
     public void Prepare(List<MeshView> views, Sun sun)
     {
-        (int width, int depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
+        (var width, var depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
         (_coming, _shown) = (_shown, _coming);
         if (_coming?.Width != width || _coming.Height != depth)
         {
             _coming?.Dispose();
             _coming = new RenderTarget(width, depth);
         }
+
         _coming.Begin();
         Paint.Clear(Colour.Clear);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        ShaderProgram shader = shaders.Get("GroundShadow", "White");
+        var shader = shaders.Get("GroundShadow", "White");
         shader.Use();
         shader.Set("sun", sun.TowardsSun);
         shader.Set("area", sun.ShadowGround);
-        foreach (MeshView view in views)
+        foreach (var view in views)
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.ShadowMesh, inkedOnly: true);
         Rlgl.EnableBackfaceCulling();
@@ -54,7 +54,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
         if (_squares.Count == 0 || _shown is null)
             return;
         _squares.Upload();
-        ShaderProgram shader = shaders.Get("Sprite", "SoftShadow");
+        var shader = shaders.Get("Sprite", "SoftShadow");
         shader.Use();
         shader.Set("viewProjection", sight.ViewProjection);
         Rlgl.EnableTexture(_shown.Texture);
@@ -72,32 +72,32 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
 
     private void ListSquares(List<MeshView> views, Sun sun)
     {
-        Vector4 ground = sun.ShadowGround;
+        var ground = sun.ShadowGround;
         int columns = (int)(ground.Z / SquareSize), rows = (int)(ground.W / SquareSize);
         Span<bool> reached = stackalloc bool[columns * rows];
-        foreach (MeshView view in views)
+        foreach (var view in views)
         {
             if (!view.CastsShadow || view.ShadowMesh is not { } mesh)
                 continue;
-            foreach (BoneBounds bounds in mesh.Bounds)
+            foreach (var bounds in mesh.Bounds)
             {
-                Matrix4x4 place = view.PlaceOf(bounds.Bone);
-                Vector3 centre = Vector3.Transform(bounds.Centre, place);
-                Vector3 shadow = centre - sun.TowardsSun / sun.TowardsSun.Y * centre.Y;
-                float size = new Vector3(place.M11, place.M12, place.M13).Length();
-                float radius = bounds.Radius * size / sun.TowardsSun.Y + SoftEdge;
+                var place = view.PlaceOf(bounds.Bone);
+                var centre = Vector3.Transform(bounds.Centre, place);
+                var shadow = centre - sun.TowardsSun / sun.TowardsSun.Y * centre.Y;
+                var size = new Vector3(place.M11, place.M12, place.M13).Length();
+                var radius = bounds.Radius * size / sun.TowardsSun.Y + SoftEdge;
                 var onGround = new Vector2(shadow.X - ground.X, shadow.Z - ground.Y);
                 Reach(onGround / SquareSize, radius / SquareSize, reached, columns);
             }
         }
 
         _squares.Clear();
-        uint tint = DrawVertex.Pack(sun.Shadow);
-        for (int i = 0; i < reached.Length; i++)
+        var tint = DrawVertex.Pack(sun.Shadow);
+        for (var i = 0; i < reached.Length; i++)
         {
             if (!reached[i])
                 continue;
-            (int row, int column) = Math.DivRem(i, columns);
+            (var row, var column) = Math.DivRem(i, columns);
             _squares.Quad(Corner(column, row), Corner(column + 1, row), Corner(column + 1, row + 1), Corner(column, row + 1));
         }
 
@@ -109,13 +109,13 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     /// <summary>Marks every square that a circle touches.</summary>
     private static void Reach(Vector2 centre, float radius, Span<bool> reached, int columns)
     {
-        int lastRow = Math.Min(reached.Length / columns - 1, (int)(centre.Y + radius));
-        int lastColumn = Math.Min(columns - 1, (int)(centre.X + radius));
-        for (int row = Math.Max(0, (int)(centre.Y - radius)); row <= lastRow; row++)
+        var lastRow = Math.Min(reached.Length / columns - 1, (int)(centre.Y + radius));
+        var lastColumn = Math.Min(columns - 1, (int)(centre.X + radius));
+        for (var row = Math.Max(0, (int)(centre.Y - radius)); row <= lastRow; row++)
         {
-            for (int column = Math.Max(0, (int)(centre.X - radius)); column <= lastColumn; column++)
+            for (var column = Math.Max(0, (int)(centre.X - radius)); column <= lastColumn; column++)
             {
-                Vector2 nearest = Vector2.Clamp(centre, new Vector2(column, row), new Vector2(column + 1, row + 1));
+                var nearest = Vector2.Clamp(centre, new Vector2(column, row), new Vector2(column + 1, row + 1));
                 if (Vector2.DistanceSquared(nearest, centre) < radius * radius)
                     reached[row * columns + column] = true;
             }

@@ -15,20 +15,20 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
     public void DrawMaterials(IEnumerable<MeshView> views, Blend blend, Sight sight, Sun sun, string switches = "")
     {
         ShaderProgram? last = null;
-        foreach (MeshView view in views)
+        foreach (var view in views)
         {
-            foreach (Material material in view.Materials)
+            foreach (var material in view.Materials)
             {
                 if (material.Blend != blend)
                     continue;
-                bool dissolves = material.GetNumber("Dissolve") > 0;
-                ShaderProgram shader = shaders.Get(material.Shader, material.Shader, switches + (dissolves ? " DISSOLVE" : ""));
+                var dissolves = material.GetNumber("Dissolve") > 0;
+                var shader = shaders.Get(material.Shader, material.Shader, switches + (dissolves ? " DISSOLVE" : ""));
                 if (shader != last)
                     Light(shader, sight, sun, blend);
                 last = shader;
-                foreach ((string name, Colour colour) in material.Colours)
+                foreach ((var name, var colour) in material.Colours)
                     shader.Set(name, new Vector4(colour.R, colour.G, colour.B, colour.A));
-                foreach ((string name, float number) in material.Numbers)
+                foreach ((var name, var number) in material.Numbers)
                     shader.Set(name, number);
                 Draw(shader, view, view.Mesh);
             }
@@ -38,19 +38,20 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
     /// <summary>The same meshes once more, a little thicker and inside out, in the colour of ink.</summary>
     public void DrawInk(IEnumerable<MeshView> views, Sight sight, float pixels)
     {
-        ShaderProgram shader = shaders.Get("Ink", "Ink");
+        var shader = shaders.Get("Ink", "Ink");
         shader.Use();
         shader.Set("viewProjection", sight.ViewProjection);
         shader.Set("behind", 0.0006f);
         Rlgl.SetCullFace((int)CullFace.Back);
-        foreach (MeshView view in views)
+        foreach (var view in views)
         {
             if (!view.Materials.Exists(IsInked))
                 continue;
-            float distance = Vector3.Transform(view.Transform.Position, sight.View).Z;
+            var distance = Vector3.Transform(view.Transform.Position, sight.View).Z;
             shader.Set("width", pixels * sight.PixelSize * distance);
             Draw(shader, view, view.Mesh, inkedOnly: true);
         }
+
         Rlgl.SetCullFace((int)CullFace.Front);
     }
 
@@ -59,13 +60,14 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
         if (mesh is null)
             return;
         Span<Vector4> rows = stackalloc Vector4[RowsPerBone * Math.Max(1, view.Bones.Length)];
-        for (int i = 0; i < rows.Length; i += RowsPerBone)
+        for (var i = 0; i < rows.Length; i += RowsPerBone)
         {
-            Matrix4x4 bone = view.PlaceOf(i / RowsPerBone);
+            var bone = view.PlaceOf(i / RowsPerBone);
             rows[i] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
             rows[i + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
             rows[i + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
         }
+
         shader.Set("bones", rows);
         meshes.Get(mesh).Draw(inkedOnly ? mesh.InkedIndices : mesh.Indices.Length);
     }

@@ -19,14 +19,14 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
     public void Draw(IReadOnlyList<ParticleEmitter> emitters, Camera camera, Sight sight)
     {
         _sprites.Clear();
-        foreach (ParticleEmitter emitter in emitters)
+        foreach (var emitter in emitters)
             if (camera.Shows(emitter))
-                foreach (ref readonly Particle particle in emitter.Particles)
+                foreach (ref readonly var particle in emitter.Particles)
                     Add(particle, emitter, sight.View);
         if (_sprites.Count == 0)
             return;
         _sprites.Upload();
-        ShaderProgram shader = shaders.Get("Sprite", "Sprite");
+        var shader = shaders.Get("Sprite", "Sprite");
         shader.Use();
         shader.Set("viewProjection", sight.Projection);
         Rlgl.EnableTexture(textures.Get(_sheet));
@@ -44,28 +44,28 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
     /// <summary>Places a particle in the camera's own space, where x and y lie in the picture.</summary>
     private void Add(in Particle particle, ParticleEmitter emitter, in Matrix4x4 view)
     {
-        ParticleLook look = emitter.Look;
-        float size = float.Lerp(look.Size, look.EndSize, particle.Age) / 2;
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
+        var look = emitter.Look;
+        var size = float.Lerp(look.Size, look.EndSize, particle.Age) / 2;
+        (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
         Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
         if (look.Level)
         {
-            Vector3 scale = emitter.Transform.Scale;
+            var scale = emitter.Transform.Scale;
             right = Vector3.TransformNormal(new Vector3(cos, 0, sin) * size * scale, view);
             up = Vector3.TransformNormal(new Vector3(-sin, 0, cos) * size * scale, view);
         }
         else if (look.Streak > 0)
         {
-            Vector3 way = Vector3.TransformNormal(particle.Speed, view) with { Z = 0 };
+            var way = Vector3.TransformNormal(particle.Speed, view) with { Z = 0 };
             way = way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
             (right, up) = (way * size * look.Streak, new Vector3(-way.Y, way.X, 0) * size);
         }
 
-        Vector3 centre = Vector3.Transform(particle.Position, view);
+        var centre = Vector3.Transform(particle.Position, view);
         if (!look.Level)
             centre.Z -= BeforeFigures;
-        (Vector2 start, Vector2 end) = ParticleSheet.PlaceOf(look.Sprite);
-        uint tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age) * emitter.Tint);
+        (var start, var end) = ParticleSheet.PlaceOf(look.Sprite);
+        var tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age) * emitter.Tint);
         if (look.Shines)
             tint &= 0x00ffffff;
         _sprites.Quad(

@@ -15,8 +15,8 @@ internal readonly record struct Sight(Matrix4x4 View, Matrix4x4 Projection, Vect
 
     public static Sight Of(Camera camera)
     {
-        Matrix4x4.Invert(camera.View, out Matrix4x4 fromView);
-        Matrix4x4 projection = camera.Projection;
+        Matrix4x4.Invert(camera.View, out var fromView);
+        var projection = camera.Projection;
         return new Sight(
             camera.View, projection * ToOpenGlDepth, fromView.Translation,
             2 / (projection.M22 * camera.ScreenSize.Y));
@@ -25,7 +25,7 @@ internal readonly record struct Sight(Matrix4x4 View, Matrix4x4 Projection, Vect
     /// <summary>The view of a light that is far away, on a square of the given size.</summary>
     public static Sight From(Vector3 light, Vector3 centre, float span)
     {
-        Matrix4x4 view = Matrix4x4.CreateLookAtLeftHanded(centre + light * 100, centre, Vector3.UnitY);
+        var view = Matrix4x4.CreateLookAtLeftHanded(centre + light * 100, centre, Vector3.UnitY);
         return new Sight(view, Matrix4x4.CreateOrthographicLeftHanded(span, span, 10, 200) * ToOpenGlDepth, default, 0);
     }
 }

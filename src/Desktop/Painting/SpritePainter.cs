@@ -3,7 +3,6 @@ using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Flat;
 using Raylib_cs;
-using SkiaSharp;
 
 namespace Hexbond.Desktop.Painting;
 
@@ -22,6 +21,7 @@ internal sealed class SpritePainter(ShaderLibrary shaders, TextureCache textures
             _whole.Quad(Corner(0, 0, 1), Corner(1, 0, 1), Corner(1, 1, 0), Corner(0, 1, 0));
             _whole.Upload();
         }
+
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Begin(Matrix4x4.Identity);
@@ -38,20 +38,21 @@ internal sealed class SpritePainter(ShaderLibrary shaders, TextureCache textures
         if (list.Commands.IsEmpty)
             return;
         _list.Clear();
-        ReadOnlySpan<DrawVertex> vertices = list.Vertices;
-        for (int i = 0; i < vertices.Length; i += 4)
+        var vertices = list.Vertices;
+        for (var i = 0; i < vertices.Length; i += 4)
             _list.Quad(Flat(vertices[i]), Flat(vertices[i + 1]), Flat(vertices[i + 2]), Flat(vertices[i + 3]));
         _list.Upload();
         Begin(new Matrix4x4(2f / width, 0, 0, 0, 0, -2f / height, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1));
         Rlgl.DisableDepthTest();
         Rlgl.EnableScissorTest();
-        foreach (DrawCommand command in list.Commands)
+        foreach (var command in list.Commands)
         {
-            SKRectI clip = command.Clip;
+            var clip = command.Clip;
             Rlgl.Scissor(clip.Left, height - clip.Bottom, clip.Width, clip.Height);
             Rlgl.EnableTexture(TextureOf(command.Picture));
             _list.Draw(command.First / 4 * 6, command.Count / 4 * 6);
         }
+
         Rlgl.DisableScissorTest();
 
         static SpriteVertex Flat(in DrawVertex vertex) => new(new Vector3(vertex.Position, 0), vertex.PictureAt, vertex.Tint);
@@ -65,7 +66,7 @@ internal sealed class SpritePainter(ShaderLibrary shaders, TextureCache textures
 
     private void Begin(Matrix4x4 toScreen)
     {
-        ShaderProgram shader = shaders.Get("Sprite", "Sprite");
+        var shader = shaders.Get("Sprite", "Sprite");
         shader.Use();
         shader.Set("viewProjection", toScreen);
         Rlgl.DisableBackfaceCulling();

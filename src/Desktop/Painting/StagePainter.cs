@@ -32,12 +32,13 @@ internal sealed class StagePainter : IDisposable
     /// <summary>Fills the window with what its camera sees.</summary>
     public void DrawWindow(Stage stage, Camera camera, float inkPixels)
     {
-        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        (var width, var height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         if (_window?.Width != width || _window.Height != height)
         {
             _window?.Dispose();
             _window = new RenderTarget(width, height);
         }
+
         Draw(stage, camera, _window, inkPixels, keepsStill: true);
         RenderTarget.BeginWindow(width, height);
         _sprites.DrawWhole(_window.Texture);
@@ -48,11 +49,11 @@ internal sealed class StagePainter : IDisposable
     /// <param name="keepsStill">The camera mostly rests, so a picture of all still things is worth its memory.</param>
     public void Draw(Stage stage, Camera camera, RenderTarget target, float inkPixels, bool keepsStill = false)
     {
-        Sun? sun = stage.SunOf(camera);
-        Sight sight = Sight.Of(camera);
+        var sun = stage.SunOf(camera);
+        var sight = Sight.Of(camera);
         Sort(stage, camera);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        bool hasShadows = sun is not null && sun.ShadowGround != default;
+        var hasShadows = sun is not null && sun.ShadowGround != default;
         if (hasShadows)
             _shadows.Prepare(_moving, sun!);
         if (sun is not null && _still.Count > 0)
@@ -92,7 +93,7 @@ internal sealed class StagePainter : IDisposable
     {
         _still.Clear();
         _moving.Clear();
-        foreach (MeshView view in stage.Meshes)
+        foreach (var view in stage.Meshes)
             if (camera.Shows(view))
                 (view.Still ? _still : _moving).Add(view);
     }

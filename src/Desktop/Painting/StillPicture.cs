@@ -23,7 +23,7 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     public void Prepare(List<MeshView> views, Camera camera, Sight sight, Sun sun)
     {
         var wanted = (sight.ViewProjection, ThingsOf(views));
-        bool rests = wanted == _last || _picture is null;
+        var rests = wanted == _last || _picture is null;
         _last = wanted;
         if (wanted == _kept || !rests)
             return;
@@ -57,30 +57,30 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     private static int ThingsOf(List<MeshView> views)
     {
         var hash = new HashCode();
-        foreach (MeshView view in views)
+        foreach (var view in views)
             hash.Add(view.Mesh);
         return hash.ToHashCode();
     }
 
     private void DrawSunDepth(List<MeshView> views, Camera camera, Sun sun)
     {
-        Vector3 centre = camera.ScreenToGround(camera.ScreenSize / 2) ?? Vector3.Zero;
+        var centre = camera.ScreenToGround(camera.ScreenSize / 2) ?? Vector3.Zero;
         _sunSight = Sight.From(sun.TowardsSun, centre, SunSpan);
         _sunDepth ??= new RenderTarget(SunPixels, SunPixels, depthOnly: true);
         _sunDepth.Begin();
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
-        ShaderProgram shader = shaders.Get("SunDepth", "White");
+        var shader = shaders.Get("SunDepth", "White");
         shader.Use();
         shader.Set("viewProjection", _sunSight.ViewProjection);
-        foreach (MeshView view in views)
+        foreach (var view in views)
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.Mesh);
     }
 
     private void DrawPicture(List<MeshView> views, Camera camera, Sight sight, Sun sun)
     {
-        (int width, int height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        (var width, var height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         using var large = new RenderTarget(width * 2, height * 2);
         large.Begin();
         Paint.Clear(camera.Background);
@@ -95,7 +95,7 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
     {
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        ShaderProgram shader = shaders.Get("Toy", "Toy", switches);
+        var shader = shaders.Get("Toy", "Toy", switches);
         shader.Use();
         shader.Set("sunView", _sunSight.ViewProjection);
         shader.Set("texel", 1f / SunPixels);

@@ -74,20 +74,20 @@ public sealed class GameWindow : IWindow, IDisposable
     /// <summary>A window that is higher than the monitor would hide its own controls.</summary>
     private static void FitMonitor(WindowOptions options)
     {
-        int monitor = Raylib.GetCurrentMonitor();
+        var monitor = Raylib.GetCurrentMonitor();
         int monitorHeight = Raylib.GetMonitorHeight(monitor), height = monitorHeight * 9 / 10;
         if (height <= 0 || height >= options.Height)
             return;
-        int width = options.Width * height / options.Height;
+        var width = options.Width * height / options.Height;
         Raylib.SetWindowSize(width, height);
-        Vector2 corner = Raylib.GetMonitorPosition(monitor);
+        var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition(
             (int)corner.X + (Raylib.GetMonitorWidth(monitor) - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
     }
 
     private void DrawAll(EngineHost host)
     {
-        (int width, int height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
+        (var width, var height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
         _pictures.Draw(host.Stage, _stage, _sprites);
         if (host.Stage.MainCamera is { } camera)
         {
@@ -98,6 +98,7 @@ public sealed class GameWindow : IWindow, IDisposable
             RenderTarget.BeginWindow(width, height);
             Paint.Clear(Colour.Black);
         }
+
         _stage.EndFrame();
         _sprites.Draw(host.Interface.Drawing, width, height);
     }

@@ -25,7 +25,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(X11, out _) || !NativeLibrary.TryLoad(Extension, out _))
             return null;
-        nint display = XOpenDisplay(0);
+        var display = XOpenDisplay(0);
         if (display == 0)
             return null;
         int major = 2, minor = 0, mask = 1 << RawButtonPress;
@@ -35,6 +35,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
             XISelectEvents(display, XDefaultRootWindow(display), &wish, 1);
             return new PressCounter(display);
         }
+
         XCloseDisplay(display);
         return null;
     }
@@ -45,7 +46,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     public void Update()
     {
         // As large as the largest of all events.
-        long* next = stackalloc long[24];
+        var next = stackalloc long[24];
         while (XPending(_display) > 0)
         {
             XNextEvent(_display, next);
@@ -58,6 +59,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
                 case 2: _presses[(int)PointerButton.Middle]++; break;
                 case 3: _presses[(int)PointerButton.Right]++; break;
             }
+
             XFreeEventData(_display, cookie);
         }
     }

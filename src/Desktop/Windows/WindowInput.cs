@@ -19,7 +19,7 @@ internal sealed class WindowInput : IDisposable
     {
         ReadPointer(input);
         ReadKeys(input);
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             input.Type(new Rune(letter).ToString());
     }
 
@@ -28,11 +28,11 @@ internal sealed class WindowInput : IDisposable
     private void ReadPointer(InputState input)
     {
         // On screens with large pixels the pointer counts in points, but everything is drawn in pixels.
-        float scale = (float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
-        Vector2 pointer = Raylib.GetMousePosition() * scale;
+        var scale = (float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
+        var pointer = Raylib.GetMousePosition() * scale;
         if (pointer != _pointer)
             input.PointerMove(_pointer = pointer);
-        foreach (PointerButton button in Enum.GetValues<PointerButton>())
+        foreach (var button in Enum.GetValues<PointerButton>())
         {
             if (Raylib.IsMouseButtonPressed((MouseButton)button))
                 Press(input, button);
@@ -41,6 +41,7 @@ internal sealed class WindowInput : IDisposable
             if (_counter is not null)
                 AddQuickClicks(input, button, _counter[button]);
         }
+
         if (Raylib.GetMouseWheelMove() is not 0 and float steps)
             input.TurnWheel(steps);
     }
@@ -59,14 +60,15 @@ internal sealed class WindowInput : IDisposable
             Press(input, button);
             input.PointerUp(button);
         }
+
         _told[(int)button] = Math.Max(_told[(int)button], presses);
     }
 
     private static void ReadKeys(InputState input)
     {
-        for (int native = Raylib.GetKeyPressed(); native != 0; native = Raylib.GetKeyPressed())
+        for (var native = Raylib.GetKeyPressed(); native != 0; native = Raylib.GetKeyPressed())
         {
-            if (!KeyMap.Keys.TryGetValue((KeyboardKey)native, out Key key))
+            if (!KeyMap.Keys.TryGetValue((KeyboardKey)native, out var key))
                 continue;
             input.KeyDown(key);
             if (key == Key.V && (input.IsHeld(Key.Control) || input.IsHeld(Key.Command)))
@@ -75,7 +77,8 @@ internal sealed class WindowInput : IDisposable
             if (Raylib.IsKeyUp((KeyboardKey)native))
                 input.KeyUp(key);
         }
-        foreach ((KeyboardKey native, Key key) in KeyMap.Keys)
+
+        foreach ((var native, var key) in KeyMap.Keys)
         {
             if (Raylib.IsKeyPressedRepeat(native))
                 input.KeyDown(key);

@@ -23,13 +23,14 @@ internal static unsafe class WindowMessages
     {
         if (level < (int)TraceLogLevel.Warning)
             return;
-        string message = Logging.GetLogMessage((nint)format, (nint)arguments);
+        var message = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (!IsOpen && Array.Exists(FatalErrors, error => message.StartsWith($"GLFW: Error: {error}", StringComparison.Ordinal)))
         {
-            string reason = message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..];
+            var reason = message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..];
             Console.Error.WriteLine($"Hexbond can't open its window: it needs a display with OpenGL 3.3 ({reason}).");
             Environment.Exit(1);
         }
+
         Console.Error.WriteLine(message);
     }
 }

@@ -36,7 +36,7 @@ public sealed class AssetLibrary
     public void AddSource<T>(Func<string, T?> find) where T : class => _sources.Add(find);
 
     public bool Has<T>(string path) where T : class =>
-        FindElsewhere<T>(path) is not null || (_kinds.TryGetValue(typeof(T), out Kind? kind) && FindFile(kind, path) is not null);
+        FindElsewhere<T>(path) is not null || (_kinds.TryGetValue(typeof(T), out var kind) && FindFile(kind, path) is not null);
 
     /// <summary>The paths of all files of a kind below a folder.</summary>
     public IEnumerable<string> List<T>(string folder) where T : class =>
@@ -49,10 +49,10 @@ public sealed class AssetLibrary
 
     public T? Load<T>(string path) where T : class
     {
-        if (_loaded.TryGetValue((typeof(T), path), out Loaded? loaded))
+        if (_loaded.TryGetValue((typeof(T), path), out var loaded))
             return (T?)loaded.Asset;
 
-        T? asset = FindElsewhere<T>(path) ?? Read<T>(path);
+        var asset = FindElsewhere<T>(path) ?? Read<T>(path);
         if (asset is not null)
             _loaded[(typeof(T), path)] = new Loaded(asset);
         else if (_missing.Add((typeof(T), path)))
@@ -75,7 +75,7 @@ public sealed class AssetLibrary
     /// <summary>Forgets every asset of a kind, so that the next one who asks gets what the file says then.</summary>
     public void Forget<T>() where T : class
     {
-        foreach ((Type, string) key in _loaded.Keys.Concat(_missing).Where(key => key.Item1 == typeof(T)).ToArray())
+        foreach (var key in _loaded.Keys.Concat(_missing).Where(key => key.Item1 == typeof(T)).ToArray())
         {
             _loaded.Remove(key);
             _missing.Remove(key);
@@ -85,11 +85,11 @@ public sealed class AssetLibrary
     /// <summary>Forgets every asset that nothing else refers to any more.</summary>
     public void UnloadUnused()
     {
-        foreach (Loaded loaded in _loaded.Values)
+        foreach (var loaded in _loaded.Values)
             loaded.Asset = null;
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        foreach (((Type, string) key, Loaded loaded) in _loaded.ToArray())
+        foreach ((var key, var loaded) in _loaded.ToArray())
         {
             loaded.Asset = loaded.Trace.Target;
             if (loaded.Asset is null)
@@ -102,7 +102,7 @@ public sealed class AssetLibrary
 
     private T? Read<T>(string path) where T : class
     {
-        if (!_kinds.TryGetValue(typeof(T), out Kind? kind) || FindFile(kind, path) is not { } file)
+        if (!_kinds.TryGetValue(typeof(T), out var kind) || FindFile(kind, path) is not { } file)
             return null;
         try
         {
@@ -116,9 +116,9 @@ public sealed class AssetLibrary
 
     private string? FindFile(Kind kind, string path)
     {
-        foreach (string folder in _folders)
+        foreach (var folder in _folders)
         {
-            string file = Path.GetFullPath(Path.Combine(folder, path));
+            var file = Path.GetFullPath(Path.Combine(folder, path));
             if (!file.StartsWith(folder, StringComparison.Ordinal))
                 continue;
             if (File.Exists(file))
@@ -126,6 +126,7 @@ public sealed class AssetLibrary
             if (kind.Extensions.Select(extension => file + extension).FirstOrDefault(File.Exists) is { } found)
                 return found;
         }
+
         return null;
     }
 

@@ -18,13 +18,14 @@ public sealed class BindingSet : IDisposable
         where TSource : class, INotifyPropertyChanged
     {
         // Interpreted: a window has many bindings, and compiling each would be felt when it opens.
-        Func<TSource, TValue> read = expression.Compile(preferInterpretation: true);
-        HashSet<string> names = PropertyNames.In(expression);
+        var read = expression.Compile(preferInterpretation: true);
+        var names = PropertyNames.In(expression);
         void OnChanged(object? sender, PropertyChangedEventArgs change)
         {
             if (string.IsNullOrEmpty(change.PropertyName) || names.Contains(change.PropertyName))
                 show(read(source));
         }
+
         source.PropertyChanged += OnChanged;
         Add(() => source.PropertyChanged -= OnChanged);
         show(read(source));
@@ -51,6 +52,7 @@ public sealed class BindingSet : IDisposable
             if (command.CanExecute(null))
                 command.Execute(null);
         }
+
         void OnCanExecuteChanged(object? sender, EventArgs e) => control.Interactable = command.CanExecute(null);
         control.Clicked += OnClicked;
         command.CanExecuteChanged += OnCanExecuteChanged;
@@ -86,7 +88,7 @@ public sealed class BindingSet : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable binding in _bindings)
+        foreach (var binding in _bindings)
             binding.Dispose();
         _bindings.Clear();
     }

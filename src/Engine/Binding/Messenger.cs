@@ -11,7 +11,7 @@ public sealed class Messenger
     /// <returns>What ends the subscription when it is disposed.</returns>
     public IDisposable Subscribe<T>(Action<T> handler, string channel = "")
     {
-        if (!_subscribers.TryGetValue((typeof(T), channel), out List<Delegate>? handlers))
+        if (!_subscribers.TryGetValue((typeof(T), channel), out var handlers))
             _subscribers[(typeof(T), channel)] = handlers = [];
         handlers.Add(handler);
         return new Subscription(() => handlers.Remove(handler));
@@ -19,9 +19,9 @@ public sealed class Messenger
 
     public void Publish<T>(T message, string channel = "")
     {
-        if (!_subscribers.TryGetValue((typeof(T), channel), out List<Delegate>? handlers))
+        if (!_subscribers.TryGetValue((typeof(T), channel), out var handlers))
             return;
-        foreach (Delegate handler in handlers.ToArray())
+        foreach (var handler in handlers.ToArray())
         {
             // An earlier handler may just have ended this subscription.
             if (handlers.Contains(handler))

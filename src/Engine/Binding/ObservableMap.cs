@@ -20,7 +20,7 @@ public sealed class ObservableMap<TKey, TValue> : IReadOnlyDictionary<TKey, TVal
         get => _values[key];
         set
         {
-            if (_values.TryGetValue(key, out TValue? old) && EqualityComparer<TValue>.Default.Equals(old, value))
+            if (_values.TryGetValue(key, out var old) && EqualityComparer<TValue>.Default.Equals(old, value))
                 return;
             _values[key] = value;
             Changed?.Invoke(key);
@@ -29,7 +29,7 @@ public sealed class ObservableMap<TKey, TValue> : IReadOnlyDictionary<TKey, TVal
 
     public bool Remove(TKey key)
     {
-        bool removed = _values.Remove(key);
+        var removed = _values.Remove(key);
         if (removed)
             Changed?.Invoke(key);
         return removed;
@@ -37,7 +37,7 @@ public sealed class ObservableMap<TKey, TValue> : IReadOnlyDictionary<TKey, TVal
 
     public void Clear()
     {
-        foreach (TKey key in _values.Keys.ToArray())
+        foreach (var key in _values.Keys.ToArray())
             Remove(key);
     }
 

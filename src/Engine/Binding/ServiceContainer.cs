@@ -11,7 +11,7 @@ public sealed class ServiceContainer
 
     public void Unregister<T>() where T : class => _services.Remove(typeof(T));
 
-    public T Resolve<T>() where T : class => _services.TryGetValue(typeof(T), out object? service)
+    public T Resolve<T>() where T : class => _services.TryGetValue(typeof(T), out var service)
         ? (T)service
         : throw new InvalidOperationException($"No service is registered as {typeof(T).Name}.");
 }

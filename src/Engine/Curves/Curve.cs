@@ -14,15 +14,15 @@ public sealed class Curve
     {
         if (_keys.Length == 0)
             return 0;
-        int next = Array.FindIndex(_keys, key => key.Time > time);
+        var next = Array.FindIndex(_keys, key => key.Time > time);
         if (next <= 0)
             return next == 0 ? _keys[0].Value : _keys[^1].Value;
-        (CurveKey from, CurveKey to) = (_keys[next - 1], _keys[next]);
-        float length = to.Time - from.Time;
-        float t = (time - from.Time) / length;
-        float rest = 1 - t;
-        return (from.Value * rest * rest * (1 + (2 * t)))
-            + (to.Value * t * t * (3 - (2 * t)))
-            + (length * t * rest * ((from.OutSlope * rest) - (to.InSlope * t)));
+        (var from, var to) = (_keys[next - 1], _keys[next]);
+        var length = to.Time - from.Time;
+        var t = (time - from.Time) / length;
+        var rest = 1 - t;
+        return from.Value * rest * rest * (1 + 2 * t)
+            + to.Value * t * t * (3 - 2 * t)
+            + length * t * rest * (from.OutSlope * rest - to.InSlope * t);
     }
 }

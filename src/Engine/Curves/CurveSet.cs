@@ -10,7 +10,7 @@ public sealed class CurveSet(IReadOnlyDictionary<string, Curve> curves)
     /// <summary>Reads an object that gives each name its keys, as [time, value, slope in, slope out].</summary>
     public static CurveSet Parse(string json)
     {
-        Dictionary<string, float[][]> rows = JsonSerializer.Deserialize<Dictionary<string, float[][]>>(json)!;
+        var rows = JsonSerializer.Deserialize<Dictionary<string, float[][]>>(json)!;
         return new CurveSet(rows.ToDictionary(row => row.Key, row => new Curve(row.Value.Select(ToKey))));
     }
 

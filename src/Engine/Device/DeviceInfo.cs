@@ -25,10 +25,10 @@ public sealed class DeviceInfo
 
     private static string IdOf(string? profileFolder)
     {
-        string fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
+        var fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
         if (profileFolder is null)
             return fresh;
-        string file = Path.Combine(profileFolder, "device-id");
+        var file = Path.Combine(profileFolder, "device-id");
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
             return known;
         File.WriteAllText(file, fresh);
@@ -37,7 +37,7 @@ public sealed class DeviceInfo
 
     private static string ReadLanguage()
     {
-        string? language = OperatingSystem.IsWindows()
+        var language = OperatingSystem.IsWindows()
             ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string
             : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
                 .Select(Environment.GetEnvironmentVariable)

@@ -52,15 +52,16 @@ public sealed class Preferences
             return;
         try
         {
-            string written = _file + ".new";
-            using (FileStream stream = File.Create(written))
+            var written = _file + ".new";
+            using (var stream = File.Create(written))
             {
                 using StreamWriter writer = new(stream, leaveOpen: true);
-                foreach ((string name, object value) in _values)
+                foreach ((var name, var value) in _values)
                     writer.WriteLine(ToLine(name, value));
                 writer.Flush();
                 stream.Flush(flushToDisk: true);
             }
+
             File.Move(written, _file, overwrite: true);
             _changed = false;
         }
@@ -79,15 +80,16 @@ public sealed class Preferences
 
     private void Load(string file)
     {
-        int damaged = 0;
-        foreach (string line in File.ReadLines(file))
+        var damaged = 0;
+        foreach (var line in File.ReadLines(file))
         {
             if (!TryRead(line))
                 damaged++;
         }
+
         if (damaged == 0)
             return;
-        string copy = file + ".damaged";
+        var copy = file + ".damaged";
         File.Copy(file, copy, overwrite: true);
         _log.Error($"{damaged} damaged lines in '{file}' are ignored; the file is kept as '{copy}'.");
     }
@@ -113,7 +115,7 @@ public sealed class Preferences
     }
 
     private T Get<T>(string name, T missing) =>
-        _values.TryGetValue(name, out object? value) && value is T typed ? typed : missing;
+        _values.TryGetValue(name, out var value) && value is T typed ? typed : missing;
 
     private void SetValue(string name, object value)
     {

@@ -13,7 +13,7 @@ internal static class ProfileFolder
         try
         {
             Directory.CreateDirectory(folder);
-            string trial = Path.Combine(folder, $"trial-{Environment.ProcessId}");
+            var trial = Path.Combine(folder, $"trial-{Environment.ProcessId}");
             File.WriteAllText(trial, "");
             File.Delete(trial);
             return folder;

@@ -41,8 +41,8 @@ public sealed class Camera : StageComponent
         get
         {
             Vector3 ahead = Transform.Forward, up = Transform.Up;
-            Vector3 away = Vector3.Normalize(new Vector3(ahead.X + up.X, 0, ahead.Z + up.Z));
-            Matrix4x4 lean = Matrix4x4.Identity;
+            var away = Vector3.Normalize(new Vector3(ahead.X + up.X, 0, ahead.Z + up.Z));
+            var lean = Matrix4x4.Identity;
             lean.M21 = away.X * Lean;
             lean.M23 = away.Z * Lean;
             return lean * Matrix4x4.CreateLookToLeftHanded(Transform.Position, ahead, up);
@@ -54,15 +54,15 @@ public sealed class Camera : StageComponent
     {
         get
         {
-            float aspect = ScreenSize.X / ScreenSize.Y;
-            float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * MathF.Max(1, NarrowestAspect / aspect);
+            var aspect = ScreenSize.X / ScreenSize.Y;
+            var height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * MathF.Max(1, NarrowestAspect / aspect);
             return Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(2 * MathF.Atan(height), aspect, Near, Far);
         }
     }
 
     public bool Shows(StageComponent thing)
     {
-        SceneObject? above = thing.Owner;
+        var above = thing.Owner;
         while (Scope is not null && above is not null && above != Scope)
             above = above.Parent;
         return above is not null && (LayerMask >> thing.Owner.Layer & 1) != 0;
@@ -71,23 +71,23 @@ public sealed class Camera : StageComponent
     /// <summary>The place on the screen in pixels from the top left corner; null for what is behind the camera.</summary>
     public Vector2? WorldToScreen(Vector3 point)
     {
-        Vector4 clip = Vector4.Transform(point, View * Projection);
+        var clip = Vector4.Transform(point, View * Projection);
         return clip.W <= 0 ? null : new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * ScreenSize;
     }
 
     /// <summary>The place under a pixel on the level plane of the given height; null when the pixel shows none of it.</summary>
     public Vector3? ScreenToGround(Vector2 pixel, float height = 0)
     {
-        if (!Matrix4x4.Invert(View * Projection, out Matrix4x4 back))
+        if (!Matrix4x4.Invert(View * Projection, out var back))
             return null;
-        Vector2 at = pixel / ScreenSize * 2 - Vector2.One;
+        var at = pixel / ScreenSize * 2 - Vector2.One;
         Vector3 near = Unproject(0), far = Unproject(1);
-        float share = (height - near.Y) / (far.Y - near.Y);
+        var share = (height - near.Y) / (far.Y - near.Y);
         return share is > 0 and < 1 ? Vector3.Lerp(near, far, share) : null;
 
         Vector3 Unproject(float depth)
         {
-            Vector4 point = Vector4.Transform(new Vector4(at.X, -at.Y, depth, 1), back);
+            var point = Vector4.Transform(new Vector4(at.X, -at.Y, depth, 1), back);
             return point.AsVector3() / point.W;
         }
     }

@@ -39,8 +39,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         if (text.Length == 0 || text[0] != '#')
             return Names.TryGetValue(text.ToString(), out colour);
         colour = default;
-        ReadOnlySpan<char> digits = text[1..];
-        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        var digits = text[1..];
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return false;
         switch (digits.Length)
         {
@@ -52,7 +52,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     }
 
     public static Colour Parse(string text)
-        => TryParse(text, out Colour colour) ? colour : throw new FormatException($"'{text}' is not a colour.");
+        => TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is not a colour.");
 
     public Colour WithAlpha(float alpha) => this with { A = alpha };
 

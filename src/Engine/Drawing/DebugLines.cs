@@ -21,13 +21,13 @@ public sealed class DebugLines
 
     internal void Draw(Camera camera, DrawList list)
     {
-        foreach (DebugLine line in _lines)
+        foreach (var line in _lines)
         {
             if (camera.WorldToScreen(line.From) is not { } from || camera.WorldToScreen(line.To) is not { } to || from == to)
                 continue;
-            Vector2 way = Vector2.Normalize(to - from) * HalfWidth;
+            var way = Vector2.Normalize(to - from) * HalfWidth;
             var aside = new Vector2(-way.Y, way.X);
-            uint tint = DrawVertex.Pack(line.Colour);
+            var tint = DrawVertex.Pack(line.Colour);
             list.Quad(null, Corner(from + aside), Corner(to + aside), Corner(to - aside), Corner(from - aside));
 
             DrawVertex Corner(Vector2 place) => new(place, Vector2.Zero, tint);

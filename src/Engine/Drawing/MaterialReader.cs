@@ -18,15 +18,16 @@ internal static class MaterialReader
             Inked = attributes.Get("inked", true),
         };
         attributes.RefuseOthers();
-        foreach (XElement parameter in element.Elements())
+        foreach (var parameter in element.Elements())
         {
             var values = new Attributes(parameter);
-            if (float.TryParse(values.Text("value"), NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
+            if (float.TryParse(values.Text("value"), NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
                 material.Set(parameter.Name.LocalName, number);
             else
                 material.Set(parameter.Name.LocalName, values.Get("value", Colour.White));
             values.RefuseOthers();
         }
+
         return material;
     }
 }

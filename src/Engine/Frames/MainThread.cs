@@ -42,7 +42,7 @@ public sealed class MainThread : IDisposable
     /// </summary>
     public void Run(Action work)
     {
-        SynchronizationContext? outer = SynchronizationContext.Current;
+        var outer = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(_context);
         try
         {
@@ -63,7 +63,7 @@ public sealed class MainThread : IDisposable
     internal void RunPosted()
     {
         // Only what is there now: work that posts itself again has to wait for the next frame.
-        for (int left = _posted.Count; left > 0 && _posted.TryDequeue(out Action? work); left--)
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
             _log.Guard(work);
     }
 

@@ -37,12 +37,13 @@ public sealed class Routines
 
     private void Resume(bool atFrameEnd)
     {
-        int count = _running.Count;
-        for (int i = 0; i < count; i++)
+        var count = _running.Count;
+        for (var i = 0; i < count; i++)
         {
             if (_running[i].WaitsForFrameEnd == atFrameEnd)
                 _running[i].Resume();
         }
+
         _running.RemoveAll(routine => !routine.IsRunning);
     }
 }

@@ -21,13 +21,13 @@ public sealed class Wait
     /// <summary>Seconds of game time, which <see cref="FrameClock.TimeScale"/> can hold.</summary>
     public static Wait Seconds(double seconds) => new(clock =>
     {
-        double end = clock.Time + seconds - Tolerance;
+        var end = clock.Time + seconds - Tolerance;
         return () => clock.Time >= end;
     });
 
     public static Wait RealSeconds(double seconds) => new(clock =>
     {
-        double end = clock.UnscaledTime + seconds - Tolerance;
+        var end = clock.UnscaledTime + seconds - Tolerance;
         return () => clock.UnscaledTime >= end;
     });
 

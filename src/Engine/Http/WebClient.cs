@@ -27,11 +27,12 @@ public sealed class WebClient : IDisposable
         {
             Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)),
         };
-        foreach ((string name, string value) in headers)
+        foreach ((var name, var value) in headers)
         {
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content.Headers.TryAddWithoutValidation(name, value);
         }
+
         return SendAsync(request, null, timeoutSeconds);
     }
 
@@ -44,10 +45,10 @@ public sealed class WebClient : IDisposable
     {
         TaskCompletionSource<WebReply> result = new();
         CancellationTokenSource stop = new();
-        Routine timeout = _routines.Start(TimeOut());
+        var timeout = _routines.Start(TimeOut());
         _ = Task.Run(async () =>
         {
-            WebReply reply = await TransferAsync(request, progress, stop.Token);
+            var reply = await TransferAsync(request, progress, stop.Token);
             _mainThread.Post(() =>
             {
                 timeout.Cancel();
@@ -69,11 +70,11 @@ public sealed class WebClient : IDisposable
     {
         try
         {
-            using HttpResponseMessage response =
+            using var response =
                 await _http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop);
-            using Stream body = await response.Content.ReadAsStreamAsync(stop);
+            using var body = await response.Content.ReadAsStreamAsync(stop);
             using MemoryStream received = new();
-            byte[] buffer = new byte[16384];
+            var buffer = new byte[16384];
             for (int count; (count = await body.ReadAsync(buffer, stop)) > 0;)
             {
                 received.Write(buffer, 0, count);
@@ -81,6 +82,7 @@ public sealed class WebClient : IDisposable
                 if (progress is not null)
                     _mainThread.Post(() => progress(state));
             }
+
             return new WebReply((int)response.StatusCode, Encoding.UTF8.GetString(received.ToArray()));
         }
         catch (Exception exception)

@@ -60,7 +60,7 @@ public sealed class InputState
     {
         (_current, _coming) = (_coming, _current);
         _coming.Clear();
-        foreach (InputEvent e in _current)
+        foreach (var e in _current)
             Follow(e);
     }
 

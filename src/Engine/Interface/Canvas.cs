@@ -25,7 +25,7 @@ public sealed class Canvas : Component
     {
         if (IsSheet == _beforeFilling is not null)
             return;
-        RectTransform rect = Owner.Get<RectTransform>()!;
+        var rect = Owner.Get<RectTransform>()!;
         if (_beforeFilling is { } own)
         {
             (Transform.LocalScale, rect.SizeDelta) = own;

@@ -22,7 +22,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     public static Rect Around(ReadOnlySpan<Vector2> points)
     {
         var around = new Rect(points[0], points[0]);
-        foreach (Vector2 point in points)
+        foreach (var point in points)
             around = new Rect(Vector2.Min(around.Min, point), Vector2.Max(around.Max, point));
         return around;
     }

@@ -74,7 +74,7 @@ public sealed class RectTransform : Component
     public void MoveTo(Vector2 corner)
     {
         Refresh();
-        Vector2 place = corner - _rect.Min;
+        var place = corner - _rect.Min;
         if (place != Place)
             AnchoredPosition += place - Place;
     }
@@ -91,7 +91,7 @@ public sealed class RectTransform : Component
     /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        Rect rect = Rect;
+        var rect = Rect;
         corners[0] = Transform.ToWorldPoint(new Vector3(rect.Min, 0));
         corners[1] = Transform.ToWorldPoint(new Vector3(rect.Min.X, rect.Max.Y, 0));
         corners[2] = Transform.ToWorldPoint(new Vector3(rect.Max, 0));
@@ -101,7 +101,7 @@ public sealed class RectTransform : Component
     /// <summary>The point of this control's own space that is seen at a point of the window.</summary>
     public Vector2 ToLocalPoint(Vector2 windowPoint)
     {
-        Vector3 local = Transform.ToLocalPoint(Host.Interface.ToWorldPoint(windowPoint));
+        var local = Transform.ToLocalPoint(Host.Interface.ToWorldPoint(windowPoint));
         return new Vector2(local.X, local.Y);
     }
 
@@ -117,11 +117,12 @@ public sealed class RectTransform : Component
         Span<Vector3> corners = stackalloc Vector3[4];
         other.GetWorldCorners(corners);
         Span<Vector2> local = stackalloc Vector2[4];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
-            Vector3 point = Transform.ToLocalPoint(corners[i]);
+            var point = Transform.ToLocalPoint(corners[i]);
             local[i] = new Vector2(point.X, point.Y);
         }
+
         return Rect.Around(local);
     }
 
@@ -143,20 +144,20 @@ public sealed class RectTransform : Component
 
     private void Follow(RectTransform? parent)
     {
-        Rect room = parent?._rect ?? default;
-        Vector2 tie = room.At(AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+        var room = parent?._rect ?? default;
+        var tie = room.At(AnchorMin + (AnchorMax - AnchorMin) * Pivot);
         if (Place != _written)
             _anchored = Place - tie;
         else if (Place != tie + _anchored)
             Transform.LocalPosition = new Vector3(tie + _anchored, Transform.LocalPosition.Z);
         _written = Place;
 
-        Vector2 size = SizeDelta + (AnchorMax - AnchorMin) * room.Size;
-        Rect rect = Rect.FromSize(-Pivot * size, size);
+        var size = SizeDelta + (AnchorMax - AnchorMin) * room.Size;
+        var rect = Rect.FromSize(-Pivot * size, size);
         if (rect == _rect)
             return;
         _rect = rect;
-        foreach (SceneObject child in Owner.Children)
+        foreach (var child in Owner.Children)
             child.Get<RectTransform>()?.Follow(this);
     }
 }

@@ -52,8 +52,8 @@ public sealed class UserInterface : IDisposable
     {
         get
         {
-            Vector2 size = DesignSize * Scale;
-            Vector2 corner = (WindowSize - size) / 2;
+            var size = DesignSize * Scale;
+            var corner = (WindowSize - size) / 2;
             return SKRectI.Round(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
         }
     }
@@ -79,7 +79,7 @@ public sealed class UserInterface : IDisposable
 
     public Vector3 ToWorldPoint(Vector2 window)
     {
-        Vector2 fromCentre = (window - WindowSize / 2) / (PixelsPerUnit * Scale);
+        var fromCentre = (window - WindowSize / 2) / (PixelsPerUnit * Scale);
         return new Vector3(fromCentre.X, -fromCentre.Y, 0);
     }
 
@@ -98,7 +98,7 @@ public sealed class UserInterface : IDisposable
     /// <summary>From a control's own space to the window.</summary>
     internal Matrix3x2 ToWindow(in Matrix4x4 toWorld)
     {
-        float scale = PixelsPerUnit * Scale;
+        var scale = PixelsPerUnit * Scale;
         return new Matrix3x2(
             toWorld.M11 * scale, -toWorld.M12 * scale,
             toWorld.M21 * scale, -toWorld.M22 * scale,
@@ -107,9 +107,9 @@ public sealed class UserInterface : IDisposable
 
     internal SKRectI BoundsInWindow(RectTransform rect, Matrix3x2 shift)
     {
-        Matrix3x2 toWindow = ToWindow(rect.Transform.LocalToWorld) * shift;
-        Rect local = rect.Rect;
-        Rect bounds = Rect.Around(
+        var toWindow = ToWindow(rect.Transform.LocalToWorld) * shift;
+        var local = rect.Rect;
+        var bounds = Rect.Around(
         [
             Vector2.Transform(local.Min, toWindow), Vector2.Transform(local.Max, toWindow),
             Vector2.Transform(new Vector2(local.Min.X, local.Max.Y), toWindow),
@@ -120,13 +120,14 @@ public sealed class UserInterface : IDisposable
 
     private void Listen()
     {
-        foreach (InputEvent e in _host.Input.Events)
+        foreach (var e in _host.Input.Events)
         {
             if (e.Kind == InputEventKind.PointerDown)
                 Focused = null;
             Pointer.Listen(e);
             Focused?.Listen(e);
         }
+
         Pointer.Hover();
 #if DEBUG
         if (_host.Input.WasPressed(Key.F5))
@@ -136,18 +137,19 @@ public sealed class UserInterface : IDisposable
 
     private void Refresh()
     {
-        foreach (Canvas canvas in _canvases)
+        foreach (var canvas in _canvases)
         {
             canvas.Fit();
             if (canvas.IsSheet)
                 Arranger.Arrange(canvas.Owner);
         }
+
         _shown.Collect(_canvases, Area);
         Drawing.Clear(Area);
         if (_host.Stage.MainCamera is { } camera)
             _host.Stage.DebugLines.Draw(camera, Drawing);
         _painter.Begin(Scale);
-        foreach (ref readonly Shown shown in _shown.Items)
+        foreach (ref readonly var shown in _shown.Items)
             Draw(shown);
     }
 

@@ -15,9 +15,9 @@ public sealed class LogFile : IDisposable
     public LogFile(Log log, string folder)
     {
         Directory.CreateDirectory(folder);
-        foreach (string old in Directory.GetFiles(folder, "*.log").Order(StringComparer.Ordinal).SkipLast(RunsKept - 1))
+        foreach (var old in Directory.GetFiles(folder, "*.log").Order(StringComparer.Ordinal).SkipLast(RunsKept - 1))
             File.Delete(old);
-        string run = DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture);
+        var run = DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture);
         _writer = new StreamWriter(Path.Combine(folder, run + ".log")) { AutoFlush = true };
         _log = log;
         _log.Written += Write;

@@ -14,14 +14,15 @@ public sealed class ObjectPool(IPoolFactory factory, int maxIdle) : IDisposable
     public SceneObject Take()
     {
         ObjectDisposedException.ThrowIf(_disposed, this);
-        while (_idle.TryPop(out PooledObject? idle))
+        while (_idle.TryPop(out var idle))
         {
             idle.IsIdle = false;
             if (factory.IsUsable(idle.Owner))
                 return idle.Owner;
             factory.Destroy(idle.Owner);
         }
-        SceneObject created = factory.Create();
+
+        var created = factory.Create();
         created.Add<PooledObject>().Pool = this;
         return created;
     }
@@ -29,7 +30,7 @@ public sealed class ObjectPool(IPoolFactory factory, int maxIdle) : IDisposable
     public void Dispose()
     {
         _disposed = true;
-        while (_idle.TryPop(out PooledObject? idle))
+        while (_idle.TryPop(out var idle))
             factory.Destroy(idle.Owner);
     }
 
@@ -40,12 +41,14 @@ public sealed class ObjectPool(IPoolFactory factory, int maxIdle) : IDisposable
             returned.Host.Log.Warning($"'{returned.Owner.Name}' came back to its pool twice, or destroyed.");
             return;
         }
+
         factory.Reset(returned.Owner);
         if (_disposed || _idle.Count >= maxIdle)
         {
             factory.Destroy(returned.Owner);
             return;
         }
+
         returned.IsIdle = true;
         _idle.Push(returned);
     }

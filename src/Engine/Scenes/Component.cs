@@ -77,7 +77,7 @@ public abstract class Component
     /// <summary>Begins or ends to run, as the switches of component and object say now.</summary>
     internal void FollowSwitches()
     {
-        bool run = _created && _enabled && !IsDestroyed && Owner.ActiveInHierarchy;
+        var run = _created && _enabled && !IsDestroyed && Owner.ActiveInHierarchy;
         if (run == IsRunning)
             return;
         IsRunning = run;

@@ -10,35 +10,35 @@ public static class Euler
     public static Quaternion ToRotation(Vector3 degrees)
     {
         // In double, so that half a turn leaves no visible rest on the other axes.
-        (double sinX, double cosX) = HalfAngle(degrees.X);
-        (double sinY, double cosY) = HalfAngle(degrees.Y);
-        (double sinZ, double cosZ) = HalfAngle(degrees.Z);
+        (var sinX, var cosX) = HalfAngle(degrees.X);
+        (var sinY, var cosY) = HalfAngle(degrees.Y);
+        (var sinZ, var cosZ) = HalfAngle(degrees.Z);
         return new Quaternion(
-            (float)((cosY * sinX * cosZ) + (sinY * cosX * sinZ)),
-            (float)((sinY * cosX * cosZ) - (cosY * sinX * sinZ)),
-            (float)((cosY * cosX * sinZ) - (sinY * sinX * cosZ)),
-            (float)((cosY * cosX * cosZ) + (sinY * sinX * sinZ)));
+            (float)(cosY * sinX * cosZ + sinY * cosX * sinZ),
+            (float)(sinY * cosX * cosZ - cosY * sinX * sinZ),
+            (float)(cosY * cosX * sinZ - sinY * sinX * cosZ),
+            (float)(cosY * cosX * cosZ + sinY * sinX * sinZ));
     }
 
     /// <summary>The angles of a rotation, each at least 0 and below 360.</summary>
     public static Vector3 AnglesOf(Quaternion rotation)
     {
         double x = rotation.X, y = rotation.Y, z = rotation.Z, w = rotation.W;
-        double sinPitch = Math.Clamp(2 * ((w * x) - (y * z)), -1, 1);
+        var sinPitch = Math.Clamp(2 * (w * x - y * z), -1, 1);
         // Looking straight up or down, y and z turn about the same axis: y takes it all.
         if (Math.Abs(sinPitch) > 0.999999)
             return new Vector3(Degrees(Math.CopySign(Math.PI / 2, sinPitch)), Degrees(2 * Math.Atan2(y, w)), 0);
         return new Vector3(
             Degrees(Math.Asin(sinPitch)),
-            Degrees(Math.Atan2(2 * ((x * z) + (w * y)), 1 - (2 * ((x * x) + (y * y))))),
-            Degrees(Math.Atan2(2 * ((x * y) + (w * z)), 1 - (2 * ((x * x) + (z * z))))));
+            Degrees(Math.Atan2(2 * (x * z + w * y), 1 - 2 * (x * x + y * y))),
+            Degrees(Math.Atan2(2 * (x * y + w * z), 1 - 2 * (x * x + z * z))));
     }
 
     private static (double Sin, double Cos) HalfAngle(float degrees) => Math.SinCos(degrees * Math.PI / 360);
 
     private static float Degrees(double radians)
     {
-        float degrees = (float)(radians * 180 / Math.PI);
+        var degrees = (float)(radians * 180 / Math.PI);
         if (degrees < 0)
             degrees += 360;
         return degrees >= 360 ? 0 : degrees;

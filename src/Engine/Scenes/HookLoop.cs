@@ -27,7 +27,7 @@ internal sealed class HookLoop(Log log)
     public void Update()
     {
         // What a start creates starts too, so that nothing is drawn before it has started.
-        for (int i = 0; i < _starting.Count; i++)
+        for (var i = 0; i < _starting.Count; i++)
             _starting[i].Start();
         _starting.Clear();
         // Here, because the other calls for all are rare, and the dead would fill the memory until then.
@@ -44,8 +44,8 @@ internal sealed class HookLoop(Log log)
     private void ForEach(List<Component> components, Action<Component> call)
     {
         components.RemoveAll(component => component.IsDestroyed);
-        int count = components.Count;
-        for (int i = 0; i < count; i++)
+        var count = components.Count;
+        for (var i = 0; i < count; i++)
         {
             if (components[i] is not { IsRunning: true, IsStarted: true } component)
                 continue;

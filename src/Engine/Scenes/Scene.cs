@@ -30,7 +30,7 @@ public sealed class Scene
 
     internal void DestroyAll()
     {
-        foreach (SceneObject root in _roots.ToArray())
+        foreach (var root in _roots.ToArray())
             root.Destroy();
     }
 }

@@ -26,11 +26,12 @@ public sealed class SceneChange
 
     private IEnumerable<Wait> Build(IEnumerable<float> pieces)
     {
-        foreach (float progress in pieces)
+        foreach (var progress in pieces)
         {
             Progress = Math.Clamp(progress, 0, 0.99f);
             yield return Wait.Frame;
         }
+
         Progress = 1;
     }
 }

@@ -37,7 +37,7 @@ public sealed class SceneManager
     /// <summary>Loads a scene beside the others. What is built in one piece is complete when this returns.</summary>
     public SceneChange Load(string name)
     {
-        if (!_builders.TryGetValue(name, out Func<Scene, IEnumerable<float>>? build))
+        if (!_builders.TryGetValue(name, out var build))
             throw new InvalidOperationException($"No scene '{name}' is defined.");
         if (FindScene(name) is not null)
             throw new InvalidOperationException($"The scene '{name}' is loaded already.");
@@ -90,7 +90,7 @@ public sealed class SceneManager
     internal void Quit()
     {
         Hooks.Quit();
-        foreach (Scene scene in _loaded)
+        foreach (var scene in _loaded)
             scene.DestroyAll();
     }
 

@@ -71,17 +71,19 @@ public sealed class SceneObject
             component.Create();
             component.FollowSwitches();
         }
+
         return component;
     }
 
     public T? Get<T>() where T : class
     {
         // A plain loop: this runs many times in every frame and must not allocate.
-        foreach (Component component in _components)
+        foreach (var component in _components)
         {
             if (component is T found)
                 return found;
         }
+
         return null;
     }
 
@@ -95,11 +97,12 @@ public sealed class SceneObject
     /// <summary>Moves this object under another, or to the top of its scene, as the last child.</summary>
     public void SetParent(SceneObject? parent, bool keepPlace = true)
     {
-        for (SceneObject? above = parent; above is not null; above = above.Parent)
+        for (var above = parent; above is not null; above = above.Parent)
         {
             if (above == this)
                 throw new InvalidOperationException($"'{Name}' can't go under '{parent!.Name}', which is part of it.");
         }
+
         if (parent is not null)
             ObjectDisposedException.ThrowIf(parent.IsDestroyed, parent);
         Place(parent, parent is null ? Scene : null, keepPlace);
@@ -111,7 +114,7 @@ public sealed class SceneObject
     /// <summary>Makes a living copy with all children and the authored values of all components.</summary>
     public SceneObject Instantiate(SceneObject? parent = null)
     {
-        SceneObject copy = new TemplateCopy().Make(this);
+        var copy = new TemplateCopy().Make(this);
         if (parent is null)
             copy.MoveToScene(Host.Scenes.Active);
         else
@@ -126,16 +129,17 @@ public sealed class SceneObject
     {
         if (IsDestroyed)
             return;
-        List<SceneObject> all = this.SelfAndDescendants();
-        foreach (SceneObject one in all)
+        var all = this.SelfAndDescendants();
+        foreach (var one in all)
             one.IsDestroyed = true;
-        foreach (SceneObject one in all)
+        foreach (var one in all)
             one.FollowOwnSwitches();
-        foreach (SceneObject one in all)
+        foreach (var one in all)
         {
-            foreach (Component component in one._components.ToArray())
+            foreach (var component in one._components.ToArray())
                 component.End();
         }
+
         Leave();
     }
 
@@ -144,7 +148,7 @@ public sealed class SceneObject
     private void Place(SceneObject? parent, Scene? scene, bool keepPlace)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
-        bool wasAlive = Scene is not null;
+        var wasAlive = Scene is not null;
         if (wasAlive && scene is null && parent?.Scene is null)
             throw new InvalidOperationException($"'{Name}' lives in a scene and can't become part of a template.");
 
@@ -170,22 +174,22 @@ public sealed class SceneObject
 
     private void Create()
     {
-        foreach (SceneObject one in this.SelfAndDescendants())
+        foreach (var one in this.SelfAndDescendants())
         {
-            foreach (Component component in one._components.ToArray())
+            foreach (var component in one._components.ToArray())
                 component.Create();
         }
     }
 
     private void FollowSwitches()
     {
-        foreach (SceneObject one in this.SelfAndDescendants())
+        foreach (var one in this.SelfAndDescendants())
             one.FollowOwnSwitches();
     }
 
     private void FollowOwnSwitches()
     {
-        foreach (Component component in _components.ToArray())
+        foreach (var component in _components.ToArray())
             component.FollowSwitches();
     }
 }

@@ -32,18 +32,19 @@ public static class SceneSearch
     private static void Collect(SceneObject top, List<SceneObject> found)
     {
         found.Add(top);
-        foreach (SceneObject child in top.Children)
+        foreach (var child in top.Children)
             Collect(child, found);
     }
 
     private static void Collect<T>(SceneObject top, bool includeInactive, List<T> found) where T : class
     {
-        foreach (Component component in top.Components)
+        foreach (var component in top.Components)
         {
             if (component is T one)
                 found.Add(one);
         }
-        foreach (SceneObject child in top.Children)
+
+        foreach (var child in top.Children)
         {
             if (includeInactive || child.Active)
                 Collect(child, includeInactive, found);

@@ -16,12 +16,13 @@ internal sealed class TemplateCopy
 
     public SceneObject Make(SceneObject template)
     {
-        SceneObject copy = CopyTree(template);
-        foreach (Component original in _copies.Keys.OfType<Component>())
+        var copy = CopyTree(template);
+        foreach (var original in _copies.Keys.OfType<Component>())
         {
-            foreach (PropertyInfo property in AuthoredBy(original.GetType()))
+            foreach (var property in AuthoredBy(original.GetType()))
                 property.SetValue(_copies[original], CopyValue(property.GetValue(original)));
         }
+
         return copy;
     }
 
@@ -44,9 +45,9 @@ internal sealed class TemplateCopy
         };
         copy.Transform.CopyFrom(template.Transform);
         _copies[template] = copy;
-        foreach (Component component in template.Components)
+        foreach (var component in template.Components)
             _copies[component] = copy.Add((Component)Activator.CreateInstance(component.GetType())!);
-        foreach (SceneObject child in template.Children)
+        foreach (var child in template.Children)
             CopyTree(child).SetParent(copy, keepPlace: false);
         return copy;
     }
@@ -58,13 +59,13 @@ internal sealed class TemplateCopy
             case SceneObject or Component:
                 return _copies.GetValueOrDefault(value, value);
             case Array array:
-                Array copiedArray = (Array)array.Clone();
-                for (int i = 0; i < array.Length; i++)
+                var copiedArray = (Array)array.Clone();
+                for (var i = 0; i < array.Length; i++)
                     copiedArray.SetValue(CopyValue(array.GetValue(i)), i);
                 return copiedArray;
             case IList { IsReadOnly: false } list when value.GetType().GetConstructor([]) is not null:
-                IList copiedList = (IList)Activator.CreateInstance(value.GetType())!;
-                foreach (object? item in list)
+                var copiedList = (IList)Activator.CreateInstance(value.GetType())!;
+                foreach (var item in list)
                     copiedList.Add(CopyValue(item));
                 return copiedList;
             default:

@@ -78,7 +78,7 @@ public sealed class Transform
         {
             if (!_stale)
                 return _localToWorld;
-            Matrix4x4 local = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
+            var local = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
             local.Translation = LocalPosition;
             _localToWorld = Parent is { } parent ? local * parent.LocalToWorld : local;
             _stale = false;
@@ -94,14 +94,14 @@ public sealed class Transform
 
     /// <summary>The local point of a world point; of a transform without extent, its own place.</summary>
     public Vector3 ToLocalPoint(Vector3 world) =>
-        Matrix4x4.Invert(LocalToWorld, out Matrix4x4 worldToLocal) ? Vector3.Transform(world, worldToLocal) : default;
+        Matrix4x4.Invert(LocalToWorld, out var worldToLocal) ? Vector3.Transform(world, worldToLocal) : default;
 
     /// <summary>Turns so that the forward axis points at a place in the world.</summary>
     public void LookAt(Vector3 target)
     {
-        Vector3 way = target - Position;
-        float heading = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
-        float pitch = -MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z))) * 180 / MathF.PI;
+        var way = target - Position;
+        var heading = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
+        var pitch = -MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)) * 180 / MathF.PI;
         Rotation = Euler.ToRotation(new Vector3(pitch, heading, 0));
     }
 
@@ -113,7 +113,7 @@ public sealed class Transform
             Position = value.Position;
             Rotation = value.Rotation;
             // Below a parent without extent no scale is right; the old one survives until the parent grows again.
-            Vector3 outer = Parent?.Scale ?? Vector3.One;
+            var outer = Parent?.Scale ?? Vector3.One;
             if (outer is { X: not 0, Y: not 0, Z: not 0 })
                 LocalScale = value.Scale / outer;
         }
@@ -133,7 +133,7 @@ public sealed class Transform
         if (_stale)
             return;
         _stale = true;
-        foreach (SceneObject child in _owner.Children)
+        foreach (var child in _owner.Children)
             child.Transform.MarkStale();
     }
 

@@ -18,7 +18,7 @@ public sealed class SoundEvents
 
     public SoundEvent Create(string path)
     {
-        ISoundVoice? voice = Device?.Create(path);
+        var voice = Device?.Create(path);
         if (Device is not null && voice is null && _unknown.Add(path))
             _log.Warning($"There is no sound '{path}'.");
         return new SoundEvent(this, path, voice);
@@ -27,7 +27,7 @@ public sealed class SoundEvents
     /// <summary>Plays a sound once, to its end.</summary>
     public void PlayOnce(string path)
     {
-        SoundEvent sound = Create(path);
+        var sound = Create(path);
         sound.Start();
         sound.Release();
     }

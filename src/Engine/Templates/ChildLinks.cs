@@ -21,16 +21,17 @@ internal sealed partial class ChildLinks
 
     public void Join(SceneObject template)
     {
-        foreach ((Component component, PropertyInfo property, XAttribute names) in _named)
+        foreach ((var component, var property, var names) in _named)
         {
             SceneObject[] found = [.. names.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
                 .Select(name => template.SelfAndDescendants().FirstOrDefault(child => child.Name == name)
                     ?? throw new MarkupException(names, $"There is no child '{name}'."))];
             Fill(component, property, found, names);
         }
-        foreach ((Component component, XObject where) in _components)
+
+        foreach ((var component, var where) in _components)
         {
-            foreach (PropertyInfo property in component.GetType().GetProperties())
+            foreach (var property in component.GetType().GetProperties())
             {
                 if (property.GetCustomAttribute<ChildAttribute>() is { } child && !_named.Exists(named => named.Component == component && named.Property == property))
                     FillByName(component, property, child.Name ?? property.Name, where);
@@ -40,7 +41,7 @@ internal sealed partial class ChildLinks
 
     private static void FillByName(Component component, PropertyInfo property, string name, XObject where)
     {
-        bool isList = ItemType(property.PropertyType) is not null;
+        var isList = ItemType(property.PropertyType) is not null;
         SceneObject[] found = [.. component.Owner.SelfAndDescendants()
             .Where(child => child.Name == name || (isList && Number().Replace(child.Name, "") == name))];
         if (found.Length == 0)
@@ -55,8 +56,9 @@ internal sealed partial class ChildLinks
             property.SetValue(component, Pick(found[0], property.PropertyType, where));
             return;
         }
+
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
-        foreach (SceneObject one in found)
+        foreach (var one in found)
             list.Add(Pick(one, itemType, where));
         property.SetValue(component, list);
     }

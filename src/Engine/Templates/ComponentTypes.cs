@@ -9,7 +9,7 @@ internal static class ComponentTypes
 {
     private static readonly ConcurrentDictionary<string, Type?> Found = [];
 
-    public static Type? Find(string name) => Found.TryGetValue(name, out Type? type) ? type : Remember(name);
+    public static Type? Find(string name) => Found.TryGetValue(name, out var type) ? type : Remember(name);
 
     private static Type? Remember(string name)
     {

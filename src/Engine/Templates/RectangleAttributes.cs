@@ -12,7 +12,7 @@ internal static class RectangleAttributes
 
     public static void Apply(IReadOnlyDictionary<string, string> given, RectTransform rect)
     {
-        if (given.TryGetValue("anchor", out string? anchor))
+        if (given.TryGetValue("anchor", out var anchor))
         {
             (rect.AnchorMin, rect.AnchorMax) = ReadAnchors(anchor);
             // A control in a corner is placed by its own corner, and one that is stretched leaves no margins.
@@ -21,13 +21,14 @@ internal static class RectangleAttributes
                 rect.AnchorMin.X == rect.AnchorMax.X ? rect.SizeDelta.X : 0,
                 rect.AnchorMin.Y == rect.AnchorMax.Y ? rect.SizeDelta.Y : 0);
         }
-        if (given.TryGetValue("pivot", out string? pivot))
+
+        if (given.TryGetValue("pivot", out var pivot))
             rect.Pivot = Read<Vector2>(pivot);
-        if (given.TryGetValue("size", out string? size))
+        if (given.TryGetValue("size", out var size))
             rect.SizeDelta = Read<Vector2>(size);
-        if (given.TryGetValue("at", out string? at))
+        if (given.TryGetValue("at", out var at))
             rect.AnchoredPosition = Read<Vector2>(at);
-        if (given.TryGetValue("margins", out string? margins))
+        if (given.TryGetValue("margins", out var margins))
             ApplyMargins(Read<Edges>(margins), rect);
     }
 
@@ -48,14 +49,15 @@ internal static class RectangleAttributes
     /// </summary>
     private static (Vector2 Min, Vector2 Max) ReadAnchors(string text)
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 4)
         {
-            Edges shares = Read<Edges>(text);
+            var shares = Read<Edges>(text);
             return (new Vector2(shares.Left, shares.Bottom), new Vector2(shares.Right, shares.Top));
         }
+
         float? x = null, y = null;
-        foreach (string word in words)
+        foreach (var word in words)
         {
             switch (word)
             {
@@ -67,7 +69,8 @@ internal static class RectangleAttributes
                 default: throw new FormatException($"'{text}' is no anchor.");
             }
         }
-        bool fill = words.Contains("fill");
+
+        var fill = words.Contains("fill");
         return (new Vector2(x ?? (fill ? 0 : 0.5f), y ?? (fill ? 0 : 0.5f)), new Vector2(x ?? (fill ? 1 : 0.5f), y ?? (fill ? 1 : 0.5f)));
     }
 

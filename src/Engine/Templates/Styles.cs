@@ -11,10 +11,10 @@ internal sealed class Styles(XElement file)
     /// <summary>The element's own attributes, and those of its style that it doesn't have itself.</summary>
     public IEnumerable<XAttribute> Complete(XElement element)
     {
-        IEnumerable<XAttribute> own = element.Attributes().Where(attribute => attribute.Name != "style");
+        var own = element.Attributes().Where(attribute => attribute.Name != "style");
         if (element.Attribute("style") is not { } style)
             return own;
-        if (!_styles.TryGetValue(style.Value, out XElement? found))
+        if (!_styles.TryGetValue(style.Value, out var found))
             throw new MarkupException(style, $"There is no style '{style.Value}'.");
         return Complete(found).Where(attribute => attribute.Name != "name" && element.Attribute(attribute.Name) is null).Concat(own);
     }

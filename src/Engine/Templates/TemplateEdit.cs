@@ -1,4 +1,3 @@
-using System.Reflection;
 using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Markup;
 using Hexbond.Engine.Scenes;
@@ -16,20 +15,20 @@ internal static class TemplateEdit
             living.Transform.LocalScale = after.Transform.LocalScale;
         if (before.Transform.LocalRotation != after.Transform.LocalRotation)
             living.Transform.LocalRotation = after.Transform.LocalRotation;
-        foreach (Component edited in after.Components)
+        foreach (var edited in after.Components)
             ApplyValues(before.Components.FirstOrDefault(found => found.GetType() == edited.GetType()), edited, living);
         ApplyChildren(before, after, living);
     }
 
     private static void ApplyValues(Component? before, Component after, SceneObject living)
     {
-        Component target = living.Components.FirstOrDefault(found => found.GetType() == after.GetType())
+        var target = living.Components.FirstOrDefault(found => found.GetType() == after.GetType())
             ?? living.Add((Component)Activator.CreateInstance(after.GetType())!);
-        foreach (PropertyInfo property in TemplateCopy.AuthoredBy(after.GetType()))
+        foreach (var property in TemplateCopy.AuthoredBy(after.GetType()))
         {
             if (property.PropertyType != typeof(Sprite) && !ValueText.CanRead(property.PropertyType))
                 continue;
-            object? value = property.GetValue(after);
+            var value = property.GetValue(after);
             if (before is null || !Equals(value, property.GetValue(before)))
                 property.SetValue(target, value);
         }
@@ -37,12 +36,13 @@ internal static class TemplateEdit
 
     private static void ApplyChildren(SceneObject before, SceneObject after, SceneObject living)
     {
-        foreach (SceneObject gone in before.Children)
+        foreach (var gone in before.Children)
         {
             if (Match(gone, after) is null)
                 Match(gone, living)?.Destroy();
         }
-        foreach (SceneObject child in after.Children)
+
+        foreach (var child in after.Children)
         {
             if (Match(child, living) is not { } present)
                 child.Instantiate(living).SiblingIndex = child.SiblingIndex;
@@ -54,7 +54,7 @@ internal static class TemplateEdit
     /// <summary>The child of another parent that corresponds to this one: the first, second .. of its name.</summary>
     private static SceneObject? Match(SceneObject child, SceneObject parent)
     {
-        int place = child.Parent!.Children.TakeWhile(other => other != child).Count(other => other.Name == child.Name);
+        var place = child.Parent!.Children.TakeWhile(other => other != child).Count(other => other.Name == child.Name);
         return parent.Children.Where(other => other.Name == child.Name).ElementAtOrDefault(place);
     }
 }

@@ -19,31 +19,32 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
 
     public SceneObject Read(XElement root)
     {
-        SceneObject template = ReadObject(root, null);
+        var template = ReadObject(root, null);
         _links.Join(template);
         return template;
     }
 
     private SceneObject ReadObject(XElement element, SceneObject? parent)
     {
-        string kind = element.Name.LocalName;
-        SceneObject made = kind == "Use" ? Use(element, parent) : new SceneObject(host, kind);
+        var kind = element.Name.LocalName;
+        var made = kind == "Use" ? Use(element, parent) : new SceneObject(host, kind);
         made.SetParent(parent, keepPlace: false);
         if (kind is not ("Object" or "Use"))
             made.Add<RectTransform>();
-        Component? own = kind is "Object" or "Use" or "Node" ? null : AddComponent(made, kind, element);
+        var own = kind is "Object" or "Use" or "Node" ? null : AddComponent(made, kind, element);
 
         Dictionary<string, string> rectangle = [];
-        foreach (XAttribute attribute in styles.Complete(element))
+        foreach (var attribute in styles.Complete(element))
         {
             if (RectangleAttributes.Names.Contains(attribute.Name.LocalName))
                 rectangle.Add(attribute.Name.LocalName, attribute.Value);
             else
                 Guard(attribute, () => Apply(attribute, made, own));
         }
+
         if (made.Get<RectTransform>() is { } rect)
             Guard(element, () => RectangleAttributes.Apply(rectangle, rect));
-        foreach (XElement child in element.Elements())
+        foreach (var child in element.Elements())
             ReadObject(child, made);
         return made;
     }
@@ -63,26 +64,26 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
     /// <summary>A copy of another template, whose file lies beside this one or at a path from here.</summary>
     private SceneObject Use(XElement element, SceneObject? parent)
     {
-        string file = path[..(path.LastIndexOf('/') + 1)] + element.Attribute("file")?.Value;
-        SceneObject used = host.Assets.Load<SceneObject>(file)
+        var file = path[..(path.LastIndexOf('/') + 1)] + element.Attribute("file")?.Value;
+        var used = host.Assets.Load<SceneObject>(file)
             ?? throw new MarkupException(element, $"There is no template '{file}'.");
         return used.Instantiate(parent ?? new SceneObject(host, ""));
     }
 
     private Component AddComponent(SceneObject to, string name, XObject where)
     {
-        Type type = ComponentTypes.Find(name) ?? throw new MarkupException(where, $"There is no component '{name}'.");
+        var type = ComponentTypes.Find(name) ?? throw new MarkupException(where, $"There is no component '{name}'.");
         if (to.Components.FirstOrDefault(found => found.GetType() == type) is { } present)
             return present;
-        Component added = to.Add((Component)Activator.CreateInstance(type)!);
+        var added = to.Add((Component)Activator.CreateInstance(type)!);
         _links.Add(added, where);
         return added;
     }
 
     private void Apply(XAttribute attribute, SceneObject made, Component? own)
     {
-        string name = attribute.Name.LocalName;
-        string text = attribute.Value;
+        var name = attribute.Name.LocalName;
+        var text = attribute.Value;
         switch (name)
         {
             case "file": break;
@@ -92,12 +93,12 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
             case "scale": made.Transform.LocalScale = new Vector3((Vector2)ValueText.Read(text, typeof(Vector2)), 1); break;
             case "turn": made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueText.Read(text, typeof(float))); break;
             case "with":
-                foreach (string component in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                foreach (var component in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                     AddComponent(made, component, attribute);
                 break;
             default:
-                string[] parts = name.Split('.');
-                Component? target = parts.Length == 2 ? AddComponent(made, parts[0], attribute) : own;
+                var parts = name.Split('.');
+                var target = parts.Length == 2 ? AddComponent(made, parts[0], attribute) : own;
                 if (target?.GetType().GetProperty(parts[^1]) is not { CanWrite: true } property)
                     throw new FormatException($"<{attribute.Parent!.Name}> knows no '{name}'.");
                 Set(target, property, attribute);

@@ -34,7 +34,7 @@ public sealed class TemplateShelf
         _host.Assets.Forget<SceneObject>();
         _host.Assets.Forget<SoundSheet>();
         _host.Assets.Forget<Tune>();
-        foreach (IGrouping<string, TemplateOrigin> same in _host.Scenes.FindAll<TemplateOrigin>(includeInactive: true)
+        foreach (var same in _host.Scenes.FindAll<TemplateOrigin>(includeInactive: true)
             .GroupBy(origin => origin.Version.Path))
         {
             _host.Log.Guard(() => Renew(same));
@@ -45,7 +45,7 @@ public sealed class TemplateShelf
     {
         if (_host.Assets.Load<SceneObject>(standing.Key) is not { } edited)
             return;
-        foreach (TemplateOrigin origin in standing.Where(origin => !origin.IsDestroyed))
+        foreach (var origin in standing.Where(origin => !origin.IsDestroyed))
         {
             TemplateEdit.Apply(origin.Version.Template, edited, origin.Owner);
             origin.Version = new TemplateVersion(standing.Key, edited);
@@ -54,8 +54,8 @@ public sealed class TemplateShelf
 
     private SceneObject Read(AssetFile file)
     {
-        Styles styles = _host.Assets.Load<Styles>(StylePath) ?? new Styles(new XElement("styles"));
-        SceneObject template = new TemplateReader(_host, file.Path, styles).Read(MarkupFile.Read(file));
+        var styles = _host.Assets.Load<Styles>(StylePath) ?? new Styles(new XElement("styles"));
+        var template = new TemplateReader(_host, file.Path, styles).Read(MarkupFile.Read(file));
         (template.Get<TemplateOrigin>() ?? template.Add<TemplateOrigin>()).Version = new TemplateVersion(file.Path, template);
         return template;
     }

@@ -20,5 +20,5 @@ public static class Ease
     public static double QuarticInOut(double t) => InOut(QuarticIn, t);
 
     private static double InOut(Func<double, double> easeIn, double t) =>
-        t < 0.5 ? easeIn(2 * t) / 2 : 1 - (easeIn(2 - (2 * t)) / 2);
+        t < 0.5 ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 }

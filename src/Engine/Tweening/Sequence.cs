@@ -43,23 +43,23 @@ public sealed class Sequence : Tween
     public override void Kill(bool complete = false)
     {
         base.Kill(complete);
-        foreach ((_, Tween tween) in _parts)
+        foreach ((_, var tween) in _parts)
             tween.Kill();
     }
 
     private protected override void Apply(double share)
     {
-        foreach ((double start, Tween tween) in _parts)
+        foreach ((var start, var tween) in _parts)
         {
             if (!IsRunning)
                 return;
-            tween.MoveTo((share * Seconds) - start);
+            tween.MoveTo(share * Seconds - start);
         }
     }
 
     private protected override void Rewind()
     {
-        foreach ((_, Tween tween) in _parts)
+        foreach ((_, var tween) in _parts)
             tween.Restart();
     }
 }

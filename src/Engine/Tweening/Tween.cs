@@ -37,7 +37,7 @@ public abstract class Tween
     /// <summary>How long one run takes.</summary>
     internal double Seconds { get; private protected set; }
 
-    internal double Length => _runs < 0 ? double.PositiveInfinity : _delay + (Seconds * _runs);
+    internal double Length => _runs < 0 ? double.PositiveInfinity : _delay + Seconds * _runs;
     internal bool IsInRealTime { get; private set; }
 
     /// <summary>True when a sequence moves this tween.</summary>
@@ -82,6 +82,7 @@ public abstract class Tween
             _runs = _runsDone + 1;
             MoveTo(double.PositiveInfinity);
         }
+
         _isKilled = true;
         _end.TrySetResult(false);
     }
@@ -95,9 +96,9 @@ public abstract class Tween
     /// <summary>Plays on to a time, counted from the start of the tween's delay.</summary>
     internal void MoveTo(double time)
     {
-        while (IsRunning && time - _delay - (_runsDone * Seconds) is >= -Tolerance and double reached)
+        while (IsRunning && time - _delay - _runsDone * Seconds is >= -Tolerance and double reached)
         {
-            bool isRunOver = reached >= Seconds - Tolerance;
+            var isRunOver = reached >= Seconds - Tolerance;
             Apply(isRunOver ? 1 : _ease(Math.Max(0, reached) / Seconds));
             _onUpdate?.Invoke();
             if (!isRunOver || !IsRunning)
@@ -108,6 +109,7 @@ public abstract class Tween
                 _end.TrySetResult(true);
                 return;
             }
+
             Rewind();
             // Without a length, an endless tween would never leave this frame.
             if (Seconds <= 0)

@@ -37,7 +37,7 @@ public sealed class Tweens
     public Tween Fade(CanvasGroup group, float to, double seconds) =>
         Start(seconds, () =>
         {
-            float from = group.Alpha;
+            var from = group.Alpha;
             return share => group.Alpha = float.Lerp(from, to, (float)share);
         }).OwnedBy(group.Owner);
 
@@ -48,11 +48,11 @@ public sealed class Tweens
         Transform transform, Vector3 amount, double seconds, int vibrations = 10, float elasticity = 1) =>
         Start(seconds, () =>
         {
-            Vector3 rest = transform.LocalScale;
+            var rest = transform.LocalScale;
             return share =>
             {
-                double swing = share >= 1 ? 0 : Math.Sin(share * vibrations * Math.PI) * (1 - share);
-                transform.LocalScale = rest + (amount * (float)(swing < 0 ? swing * elasticity : swing));
+                var swing = share >= 1 ? 0 : Math.Sin(share * vibrations * Math.PI) * (1 - share);
+                transform.LocalScale = rest + amount * (float)(swing < 0 ? swing * elasticity : swing);
             };
         }).Ease(Ease.Linear).OwnedBy(transform.Owner);
 
@@ -66,7 +66,7 @@ public sealed class Tweens
     /// <summary>Kills every tween that carries this id.</summary>
     public void Kill(object id, bool complete = false)
     {
-        foreach ((Tween tween, _) in _running.ToArray())
+        foreach ((var tween, _) in _running.ToArray())
         {
             if (id.Equals(tween.Id))
                 tween.Kill(complete);
@@ -75,13 +75,14 @@ public sealed class Tweens
 
     internal void Update()
     {
-        int count = _running.Count;
-        for (int i = 0; i < count; i++)
+        var count = _running.Count;
+        for (var i = 0; i < count; i++)
         {
-            (Tween tween, int born) = _running[i];
+            (var tween, var born) = _running[i];
             if (!tween.IsPart && born != _clock.FrameCount)
                 Advance(tween);
         }
+
         _running.RemoveAll(entry => entry.Tween.IsPart || !entry.Tween.IsRunning);
     }
 
@@ -104,7 +105,7 @@ public sealed class Tweens
     private Tween Vector(Transform transform, Func<Vector3> read, Action<Vector3> write, Vector3 to, double seconds) =>
         Start(seconds, () =>
         {
-            Vector3 from = read();
+            var from = read();
             return share => write(Vector3.Lerp(from, to, (float)share));
         }).OwnedBy(transform.Owner);
 

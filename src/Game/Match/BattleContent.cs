@@ -20,7 +20,7 @@ public sealed class BattleContent : IResourceManager
     {
         _assets = assets;
         Tables = new DataTableComponent(this);
-        foreach (string name in ExcelGlobal.DataTableNames)
+        foreach (var name in ExcelGlobal.DataTableNames)
             Tables.LoadDataTableAsync(name, LoadType.Bytes).GetAwaiter().GetResult();
         _graphs = new GraphLibrary(Tables.GetAllDataRow<DRTacticData>().Select(row => ReadTree(row.TacticPath)).Distinct());
         _map = MapData.Parse(ReadText(MapData.AssetName));

@@ -47,7 +47,7 @@ public sealed class PracticeMatch : Component
         _round?.Destroy();
         _round = Owner.AddChild("Round");
         _window.BeginRound(++_number);
-        IReadOnlyList<int> own = OwnHeroes ?? Choose(Sizes[Random.Shared.Next(Sizes.Length)]);
+        var own = OwnHeroes ?? Choose(Sizes[Random.Shared.Next(Sizes.Length)]);
         IReadOnlyList<int> others = Choose(own.Count);
 
         var view = (BattleView)_round.Add(new BattleView { Stage = _stage, Window = _window });

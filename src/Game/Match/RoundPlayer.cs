@@ -24,6 +24,7 @@ internal sealed class RoundPlayer : Component
             // One step a frame at most: where frames take too long, the battle goes slower.
             _due = MathF.Min(_due - BattleView.StepSeconds, BattleView.StepSeconds);
         }
+
         View.Glide(MathF.Min(1, _due / BattleView.StepSeconds));
     }
 

@@ -72,6 +72,7 @@ public sealed class UserStore : IDisposable
             lock (_lock)
                 isNew = _users.TryAdd(number, user);
         }
+
         var isAdmitted = isNew || Find(number)!.Password!.Matches(password);
         return (isAdmitted ? Update(number, Admit) : null, isNew);
     }
@@ -134,6 +135,7 @@ public sealed class UserStore : IDisposable
                 _isSaveDue = false;
                 data = new(AppId, Key, [.. _users.Values]);
             }
+
             try
             {
                 _file.Write(data);

@@ -111,12 +111,14 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             link.Reply(id, new LoginResponse { Error = Refuse("Please sign in again.") });
             return;
         }
+
         Forget(link);
         if (_links.GetValueOrDefault(user.Uid) is { } older)
         {
             Forget(older);
             older.Kick();
         }
+
         options.Log($"User {user.Uid} has come.");
         link.Uid = user.Uid;
         _links.Add(user.Uid, link);
@@ -133,6 +135,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             link.Reply(id, new MatchResponse { Error = Refuse("There is no such match.") });
             return;
         }
+
         link.Reply(id, new MatchResponse());
         if (link.Room?.CanReturn(link.Uid) == true)
             return; // asked twice, and paired in between

@@ -54,6 +54,7 @@ internal sealed class Room
             if (seat is { Link: null, IsPlayedByServer: false } && now - seat.AwaySince >= PatienceWithAway)
                 LetServerPlay(seat);
         }
+
         if (_isProgressNew && now - _lastProgress >= ProgressInterval)
             PushProgress(now);
         if (_battle != null)

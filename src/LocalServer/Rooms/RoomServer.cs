@@ -67,6 +67,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
         {
             options.Log($"A client was sent away: {error.Message}");
         }
+
         lobby.End(link);
         _links.TryRemove(link, out _);
     }

@@ -43,6 +43,7 @@ internal sealed class WebApi
         {
             reply = new() { code = refusal.Code, msg = refusal.Message };
         }
+
         context.Response.ContentType = "application/json; charset=utf-8";
         await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes<object>(reply));
     }

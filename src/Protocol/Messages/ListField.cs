@@ -26,6 +26,7 @@ internal sealed class ListField<TMessage, TValue>(PropertyInfo property, int num
             if (value is IMessage element)
                 MessagePool.Instance.Recycle(element);
         }
+
         list.Clear();
     }
 

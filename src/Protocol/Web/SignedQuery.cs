@@ -17,6 +17,7 @@ public static class SignedQuery
             if (!string.IsNullOrEmpty(value))
                 query.Append(name).Append('=').Append(value).Append('&');
         }
+
         return $"{query}{Signature}{Sign(query.ToString(), key)}";
     }
 

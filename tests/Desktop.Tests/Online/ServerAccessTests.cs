@@ -38,11 +38,12 @@ public sealed class ServerAccessTests : IDisposable
         var options = new ServerOptions { Folder = _folder, RoomPort = 0, WebPort = 0 };
         using (var access = new ServerAccess(_host, named: null, options))
         {
-            Task<AuthResponse> call = SignIn();
+            var call = SignIn();
             _host.Step(0);
             Assert.Empty(Directory.GetFiles(_folder));
             Assert.Equal(0, Finish(call).code);
         }
+
         Assert.Equal(-1, Finish(SignIn()).code);
         Assert.Empty(_errors);
     }
@@ -65,7 +66,7 @@ public sealed class ServerAccessTests : IDisposable
 
     private T Finish<T>(Task<T> call)
     {
-        for (DateTime end = DateTime.UtcNow.AddSeconds(20); !call.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(1))
+        for (var end = DateTime.UtcNow.AddSeconds(20); !call.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(1))
             _host.Step(0); // frames that take no time, so that the call's limit is never reached
         return call.GetAwaiter().GetResult();
     }

@@ -38,7 +38,7 @@ public sealed class AssetLibraryTests : IDisposable
     [InlineData("", null)]
     public async Task ALocalAssetIsThereWhenTheCallReturns(string path, string? text)
     {
-        Task<string?> load = Assets.LoadAsync<string>(path);
+        var load = Assets.LoadAsync<string>(path);
         Assert.True(load.IsCompletedSuccessfully);
         Assert.Equal(text, await load);
         string[] messages = text is null ? [$"Error: There is no asset '{path}' (String)."] : [];
@@ -48,7 +48,7 @@ public sealed class AssetLibraryTests : IDisposable
     [Fact]
     public async Task ADamagedAssetFailsWithItsPathAndReason()
     {
-        AssetException failure = Assert.Throws<AssetException>(() => Assets.Load<CurveSet>("Broken"));
+        var failure = Assert.Throws<AssetException>(() => Assets.Load<CurveSet>("Broken"));
         Assert.Equal("The asset 'Broken' is damaged: A key has 4 numbers, not 2.", failure.Message);
         await Assert.ThrowsAsync<AssetException>(() => Assets.LoadAsync<CurveSet>("Broken"));
         failure = Assert.Throws<AssetException>(() => Assets.Load<Material>("Odd"));
@@ -58,7 +58,7 @@ public sealed class AssetLibraryTests : IDisposable
     [Fact]
     public void AMaterialBringsItsColoursAndNumbers()
     {
-        Material ghost = Assets.Load<Material>("Ghost")!;
+        var ghost = Assets.Load<Material>("Ghost")!;
         Assert.Equal(("Toy", Blend.Clear, true, 0.25f), (ghost.Shader, ghost.Blend, ghost.Inked, ghost.GetNumber("Dissolve")));
         Assert.Equal("#FFFFFF80", ghost.GetColour("Tint").ToString());
     }
@@ -66,8 +66,8 @@ public sealed class AssetLibraryTests : IDisposable
     [Fact]
     public void AssetsAreSharedUntilNobodyUsesThem()
     {
-        CurveSet curves = Assets.Load<CurveSet>("Shake")!;
-        WeakReference unused = LoadAndForget();
+        var curves = Assets.Load<CurveSet>("Shake")!;
+        var unused = LoadAndForget();
         Assets.UnloadUnused();
         Assert.Same(curves, Assets.Load<CurveSet>("Shake"));
         Assert.Equal(1, curves.Curves["hit"].Evaluate(0.5f));

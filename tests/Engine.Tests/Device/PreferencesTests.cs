@@ -1,5 +1,3 @@
-using Hexbond.Engine.Device;
-
 namespace Hexbond.Engine.Tests.Device;
 
 public sealed class PreferencesTests : IDisposable
@@ -13,9 +11,9 @@ public sealed class PreferencesTests : IDisposable
     public void ValuesAndTheDeviceIdOutliveTheProgram()
     {
         string id;
-        using (TestHost first = Start())
+        using (var first = Start())
         {
-            Preferences preferences = first.Engine.Preferences;
+            var preferences = first.Engine.Preferences;
             preferences.Set("FightCount", -2);
             preferences.Set("Volume", 0.1f);
             preferences.Set("Name", "line\n\"two\" 你好");
@@ -23,8 +21,9 @@ public sealed class PreferencesTests : IDisposable
             preferences.Delete("Gone");
             id = first.Engine.Device.Id;
         }
-        using TestHost second = Start();
-        Preferences kept = second.Engine.Preferences;
+
+        using var second = Start();
+        var kept = second.Engine.Preferences;
         Assert.Equal((-2, 0.1f), (kept.GetInt("FightCount"), kept.GetFloat("Volume")));
         Assert.Equal("line\n\"two\" 你好", kept.GetText("Name"));
         Assert.False(kept.Has("Gone"));
@@ -35,7 +34,7 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void ADamagedFileCostsOneMessageAndNoPreferenceThatCanBeRead()
     {
-        string damaged = """
+        var damaged = """
             ["FightCount","int","2"]
             ["Name","text","A
             ["Volume","float","loud"]
@@ -43,15 +42,16 @@ public sealed class PreferencesTests : IDisposable
 
             """;
         _folder.Write("preferences.txt", damaged);
-        using (TestHost host = Start())
+        using (var host = Start())
         {
-            Preferences preferences = host.Engine.Preferences;
+            var preferences = host.Engine.Preferences;
             Assert.Equal((2, "en-US"), (preferences.GetInt("FightCount"), preferences.GetText("Language")));
             preferences.Set("Name", "B");
         }
-        string message = Assert.Single(_messages);
+
+        var message = Assert.Single(_messages);
         Assert.StartsWith("2 damaged lines in ", message);
-        string runLog = Assert.Single(Directory.GetFiles(_folder.File("Logs")));
+        var runLog = Assert.Single(Directory.GetFiles(_folder.File("Logs")));
         Assert.Contains(message, File.ReadAllText(runLog), StringComparison.Ordinal);
         Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.txt.damaged")));
         Assert.Equal(3, File.ReadAllLines(_folder.File("preferences.txt")).Length);
@@ -61,7 +61,7 @@ public sealed class PreferencesTests : IDisposable
     public void WithoutAPlaceToWriteTheGameSaysSoAndRunsOn()
     {
         _folder.Write("file", "");
-        using TestHost host = Start("file/profile");
+        using var host = Start("file/profile");
         host.Engine.Preferences.Set("Name", "A");
         host.Engine.Preferences.Save();
         Assert.Equal("A", host.Engine.Preferences.GetText("Name"));

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Drawing;
 
@@ -11,10 +10,10 @@ public class CameraTests
     [InlineData(0.6f)]
     public void Finds_the_ground_under_what_it_shows(float lean)
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
-        Camera camera = CreateCamera(host, lean);
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, lean);
         var place = new Vector3(3, 0, 8);
-        Vector2 pixel = camera.WorldToScreen(place)!.Value;
+        var pixel = camera.WorldToScreen(place)!.Value;
         Assert.True(Vector3.Distance(place, camera.ScreenToGround(pixel)!.Value) < 0.01f);
 
         // The camera looks along -z, so +x is on its left; what stands up is seen above its foot.
@@ -26,11 +25,11 @@ public class CameraTests
     [Fact]
     public void A_narrow_window_keeps_the_sides_in_sight()
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
-        Camera camera = CreateCamera(host, 0);
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, 0);
         camera.NarrowestAspect = 0.5f;
         host.Interface.WindowSize = new Vector2(500, 1000);
-        float share = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
+        var share = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
         host.Interface.WindowSize = new Vector2(250, 1000);
         Assert.Equal(share, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
     }
@@ -38,8 +37,8 @@ public class CameraTests
     [Fact]
     public void A_debug_line_is_drawn_where_the_camera_sees_it_and_lasts_one_frame()
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
-        Camera camera = CreateCamera(host, 0);
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, 0);
         var (from, to) = (new Vector3(5, 0, 9), new Vector3(7, 0, 9));
         host.MainThread.Post(() => host.Stage.DebugLines.Add(from, to, Colour.White));
         host.Step(0.1);
@@ -53,7 +52,7 @@ public class CameraTests
 
     private static Camera CreateCamera(EngineHost host, float lean)
     {
-        SceneObject eye = host.Scenes.Create("Camera");
+        var eye = host.Scenes.Create("Camera");
         eye.Transform.LocalPosition = new Vector3(6, 60, 30);
         eye.Transform.LocalEulerAngles = new Vector3(72, 180, 0);
         var camera = eye.Add<Camera>();

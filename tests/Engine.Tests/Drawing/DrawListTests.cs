@@ -19,7 +19,7 @@ public class DrawListTests
         Quad(list, half, new SKRect(0, 0, 40, 10), new Colour(1, 0, 0));
         Quad(list, half, new SKRect(0, 10, 40, 20), new Colour(1, 0, 0, 0));
 
-        using SKBitmap picture = DrawListPainter.Paint(list, 40, 20, Colour.Black);
+        using var picture = DrawListPainter.Paint(list, 40, 20, Colour.Black);
 
         Assert.Equal(2, list.Commands.Length);
         Assert.InRange(picture.GetPixel(10, 5).Red, 126, 130);
@@ -34,7 +34,7 @@ public class DrawListTests
         using var bitmap = new Bitmap(4, 10);
         Assert.Equal(0..0, bitmap.RowsChangedSince(0));
         bitmap.Paint(_ => { }, 2, 4);
-        int seen = bitmap.Version;
+        var seen = bitmap.Version;
         bitmap.Paint(_ => { }, 7, 8);
         Assert.Equal(2..8, bitmap.RowsChangedSince(0));
         Assert.Equal(7..8, bitmap.RowsChangedSince(seen));
@@ -42,7 +42,7 @@ public class DrawListTests
 
     private static void Quad(DrawList list, Bitmap? bitmap, SKRect at, Colour colour)
     {
-        uint tint = DrawVertex.Pack(colour);
+        var tint = DrawVertex.Pack(colour);
         list.Quad(bitmap,
             new DrawVertex(new Vector2(at.Left, at.Top), new Vector2(0, 0), tint),
             new DrawVertex(new Vector2(at.Right, at.Top), new Vector2(1, 0), tint),

@@ -29,17 +29,19 @@ public class MeshBuilderTests
             case "cone": mesh.Cone(0, 1, 1, at, 60); break;
             case "ring": mesh.Ring(1, 0.2f, at, 60, 40); break;
         }
+
         return mesh.Build();
     }
 
     private static double VolumeOf(MeshData mesh)
     {
         double volume = 0;
-        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
             Vector3 a = At(i), b = At(i + 1), c = At(i + 2);
             volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
         }
+
         return volume;
 
         Vector3 At(int corner) => mesh.Vertices[mesh.Indices[corner]].Position;

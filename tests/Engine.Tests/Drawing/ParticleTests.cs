@@ -8,7 +8,7 @@ public class ParticleTests
     [Fact]
     public void Children_start_and_stop_with_their_parent()
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
+        using var host = new EngineHost(new EngineOptions());
         var parent = host.Scenes.Create("Effect").Add<ParticleEmitter>();
         var child = parent.Owner.AddChild("Sparks").Add<ParticleEmitter>();
         child.Look = new ParticleLook { Burst = 5, Rate = 100, MinSeconds = 1, MaxSeconds = 1 };
@@ -30,7 +30,7 @@ public class ParticleTests
     [InlineData(false, 0)]
     public void Only_clinging_particles_go_along_with_their_emitter(bool clings, float expected)
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
+        using var host = new EngineHost(new EngineOptions());
         var emitter = host.Scenes.Create("Shield").Add<ParticleEmitter>();
         emitter.Look = new ParticleLook { Burst = 1, MinSpeed = 0, MaxSpeed = 0, Height = 2, Clings = clings };
         emitter.Play();

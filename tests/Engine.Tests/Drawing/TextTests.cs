@@ -39,7 +39,7 @@ public class TextTests
     public void BreaksLinesWhereAReaderWould(string text, float emsOfRoom, string lines)
     {
         var layout = new TextLayout();
-        float room = text.Any(sign => sign > 255) ? emsOfRoom * 10 : emsOfRoom * 6;
+        var room = text.Any(sign => sign > 255) ? emsOfRoom * 10 : emsOfRoom * 6;
         layout.Lay(new ColouredText(text), Text, 10, 1.5f, room, 0);
 
         Assert.Equal(lines, string.Join('|', layout.Lines.ToArray().Select(line => text[line.Start..line.End])));
@@ -53,7 +53,7 @@ public class TextTests
         var layout = new TextLayout();
         layout.Lay(new ColouredText("英雄 abc\n𠮷x"), Text, 20, 1.5f, float.PositiveInfinity, 0);
 
-        foreach (int index in new[] { 0, 1, 4, 6, 7, 9, 10 })
+        foreach (var index in new[] { 0, 1, 4, 6, 7, 9, 10 })
             Assert.Equal(index, layout.IndexAt(layout.CaretAt(index) + new Vector2(0.5f, 1)));
         Assert.Equal(20, layout.CaretAt(1).X, 0.001f);
         Assert.Equal(new Vector2(0, 30), layout.CaretAt(7));
@@ -65,7 +65,7 @@ public class TextTests
     [InlineData(" Orange ", 1, 0.647f, 0, 1)]
     public void ReadsColours(string text, float r, float g, float b, float a)
     {
-        Colour colour = Colour.Parse(text);
+        var colour = Colour.Parse(text);
         Assert.Equal(new Vector4(r, g, b, a), new Vector4(colour.R, colour.G, colour.B, colour.A), (x, y) => Vector4.Distance(x, y) < 0.001f);
         Assert.Throws<FormatException>(() => Colour.Parse(text + "!"));
     }

@@ -9,7 +9,7 @@ public class VideoPlayerTests
     {
         using var host = new EngineHost(new EngineOptions());
         var player = host.Scenes.Create("Film").Add<VideoPlayer>();
-        int ends = 0;
+        var ends = 0;
         player.Ended += () => ends++;
         host.Step(0.1);
         Assert.Equal(0, ends);

@@ -12,7 +12,7 @@ public sealed class MainThreadTests : IDisposable
     [Fact]
     public void WhatAFrameAwaitsGoesOnInAFrame()
     {
-        Worker worker = _host.Engine.Scenes.Create("worker").Add<Worker>();
+        var worker = _host.Engine.Scenes.Create("worker").Add<Worker>();
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
@@ -26,12 +26,13 @@ public sealed class MainThreadTests : IDisposable
     [Fact]
     public void PostedWorkThatFailsOrPostsAgainHoldsNothingUp()
     {
-        int runs = 0;
+        var runs = 0;
         void Again()
         {
             runs++;
             _host.Engine.MainThread.Post(Again);
         }
+
         _host.Engine.MainThread.Post(() => throw new InvalidOperationException("lost"));
         _host.Engine.MainThread.Post(Again);
         _host.Engine.MainThread.Forget(Task.FromException(new InvalidOperationException("forgotten")));
@@ -43,7 +44,7 @@ public sealed class MainThreadTests : IDisposable
     [Fact]
     public void AnObjectMayGoWhileItsCodeWaits()
     {
-        Sleeper sleeper = _host.Engine.Scenes.Create("sleeper").Add<Sleeper>();
+        var sleeper = _host.Engine.Scenes.Create("sleeper").Add<Sleeper>();
         _host.Step();
         sleeper.Owner.Destroy();
         _host.Step(20);

@@ -1,5 +1,4 @@
 using Hexbond.Engine.Frames;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Frames;
 
@@ -25,7 +24,7 @@ public sealed class RoutineTests : IDisposable
     public void AWaitTakesExactlyItsFrames(string name, Wait wait, float timeScale, int frames)
     {
         _host.Engine.Clock.TimeScale = timeScale;
-        Routine routine = _host.Engine.Routines.Start(Steps(wait));
+        var routine = _host.Engine.Routines.Start(Steps(wait));
         _host.Step(frames - 1);
         Assert.Equal((name, 1), (name, _reached));
         _host.Step();
@@ -46,6 +45,7 @@ public sealed class RoutineTests : IDisposable
                 order.Add("end");
             }
         }
+
         _host.Engine.Routines.Start(Work());
         _host.Step(2);
         Assert.Equal(["layout", "end", "layout", "end"], order);
@@ -57,8 +57,8 @@ public sealed class RoutineTests : IDisposable
     [InlineData("destroy the owner")]
     public void AnEndedRoutineCleansUpAndTellsWhoAwaitsIt(string way)
     {
-        SceneObject owner = _host.Engine.Scenes.Create("owner");
-        bool cleaned = false;
+        var owner = _host.Engine.Scenes.Create("owner");
+        var cleaned = false;
         Routine routine = null!;
         IEnumerable<Wait> Work()
         {
@@ -75,8 +75,9 @@ public sealed class RoutineTests : IDisposable
                 cleaned = true;
             }
         }
+
         routine = _host.Engine.Routines.Start(Work(), owner);
-        Task waiting = Await(routine);
+        var waiting = Await(routine);
         _host.Step();
         if (way == "cancel from outside")
             routine.Cancel();
@@ -99,8 +100,9 @@ public sealed class RoutineTests : IDisposable
         {
             yield return Wait.Until(() => throw new InvalidOperationException("no such thing"));
         }
-        Routine routine = _host.Engine.Routines.Start(Work());
-        Task? waiting = awaited ? Await(routine) : null;
+
+        var routine = _host.Engine.Routines.Start(Work());
+        var waiting = awaited ? Await(routine) : null;
         _host.Step();
         Assert.False(routine.IsRunning);
         Assert.Equal(awaited, waiting?.IsFaulted ?? false);

@@ -14,13 +14,13 @@ public sealed class WebClientTests
     [Fact]
     public void APostCarriesItsHeadersAndAnErrorStatusItsText()
     {
-        using TestHost host = Start(async (request, stop) => new HttpResponseMessage(HttpStatusCode.InternalServerError)
+        using var host = Start(async (request, stop) => new HttpResponseMessage(HttpStatusCode.InternalServerError)
         {
             Content = new StringContent(
                 $"{request.Content!.Headers.ContentType} {request.Headers.Authorization} "
                 + await request.Content.ReadAsStringAsync(stop)),
         });
-        WebReply reply = Finish(host, host.Engine.Web.PostAsync("http://test/route?a=1", "x=1", Headers));
+        var reply = Finish(host, host.Engine.Web.PostAsync("http://test/route?a=1", "x=1", Headers));
         Assert.Equal((500, false), (reply.Status, reply.IsSuccess));
         Assert.Equal("application/x-www-form-urlencoded; charset=UTF-8 Bearer t0ken x=1", reply.Text);
     }
@@ -30,8 +30,8 @@ public sealed class WebClientTests
     [InlineData("nonsense", "invalid request URI")]
     public void WithoutAnAnswerThereIsAReplyThatSaysWhy(string url, string error)
     {
-        using TestHost host = Start((_, _) => throw new HttpRequestException("refused"));
-        WebReply reply = Finish(host, host.Engine.Web.GetAsync(url));
+        using var host = Start((_, _) => throw new HttpRequestException("refused"));
+        var reply = Finish(host, host.Engine.Web.GetAsync(url));
         Assert.Equal(0, reply.Status);
         Assert.Contains(error, reply.Error, StringComparison.Ordinal);
     }
@@ -39,12 +39,12 @@ public sealed class WebClientTests
     [Fact]
     public void ATimeOutCountsOnTheFrameClock()
     {
-        using TestHost host = Start(async (_, stop) =>
+        using var host = Start(async (_, stop) =>
         {
             await Task.Delay(Timeout.Infinite, stop);
             return new HttpResponseMessage();
         });
-        Task<WebReply> reply = host.Engine.Web.GetAsync("http://test/", timeoutSeconds: 10);
+        var reply = host.Engine.Web.GetAsync("http://test/", timeoutSeconds: 10);
         host.Step(1, 9.9);
         Assert.False(reply.IsCompleted);
         host.Step(1);
@@ -55,9 +55,9 @@ public sealed class WebClientTests
     public void ADownloadTellsItsProgressOnTheMainThread()
     {
         HttpResponseMessage answer = new() { Content = new ByteArrayContent(new byte[40000]) };
-        using TestHost host = Start((_, _) => Task.FromResult(answer));
+        using var host = Start((_, _) => Task.FromResult(answer));
         List<(WebProgress Progress, int Thread)> reports = [];
-        WebReply reply = Finish(host, host.Engine.Web.GetAsync(
+        var reply = Finish(host, host.Engine.Web.GetAsync(
             "http://test/", progress => reports.Add((progress, Environment.CurrentManagedThreadId))));
         Assert.Equal(40000, reply.Text.Length);
         Assert.Equal((new WebProgress(40000, 40000), Environment.CurrentManagedThreadId), reports[^1]);

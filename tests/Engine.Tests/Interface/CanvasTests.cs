@@ -20,7 +20,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void AHigherOrderIsDrawnOverEverythingAndTouchedFirst()
     {
-        SceneObject dialog = _sheet.AddChild("Dialog");
+        var dialog = _sheet.AddChild("Dialog");
         dialog.Add<Image>();
         dialog.AddChild("Button").Add<Image>();
         _sheet.AddChild("Later").Add<Image>();
@@ -36,9 +36,9 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void AWindowMadeOutsideItsPlaceHasItsOwnSizeThere()
     {
-        SceneObject window = _host.Engine.Scenes.Create("Window");
+        var window = _host.Engine.Scenes.Create("Window");
         window.Add<Canvas>();
-        RectTransform rect = window.Get<RectTransform>()!;
+        var rect = window.Get<RectTransform>()!;
         Assert.Equal(UserInterface.DesignSize, rect.Size);
         window.SetParent(_sheet, keepPlace: false);
         _host.Step();
@@ -53,7 +53,7 @@ public sealed class CanvasTests : IDisposable
     public void AGraphicThatFailsIsHiddenWithOneMessage()
     {
         _sheet.AddChild("Broken").Add<FailingGraphic>();
-        Text text = _sheet.AddChild("Text").Add<Text>();
+        var text = _sheet.AddChild("Text").Add<Text>();
         text.Content = "still here";
         _host.Step(3);
         Assert.Contains("'Broken' can't be drawn", Assert.Single(_host.Entries).Text);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.Interface;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Interface;
 
@@ -11,7 +10,7 @@ public class RectTransformTests
 
     public RectTransformTests()
     {
-        SceneObject root = _host.Engine.Scenes.Create("Sheet");
+        var root = _host.Engine.Scenes.Create("Sheet");
         root.Add<Canvas>();
         _sheet = root.Get<RectTransform>()!;
     }
@@ -19,10 +18,10 @@ public class RectTransformTests
     [Fact]
     public void FollowsItsParentByAnchorsAndOffsets()
     {
-        RectTransform panel = Add(_sheet, new Vector2(200, 100));
-        RectTransform filling = Add(panel, default);
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var filling = Add(panel, default);
         filling.Fill(left: 10, bottom: 20, right: 30, top: 40);
-        RectTransform corner = Add(panel, new Vector2(50, 50));
+        var corner = Add(panel, new Vector2(50, 50));
         corner.AnchorMin = corner.AnchorMax = corner.Pivot = Vector2.One;
         corner.AnchoredPosition = new Vector2(-5, -5);
 
@@ -36,8 +35,8 @@ public class RectTransformTests
     [Fact]
     public void TakesOverThePlaceThatItsTransformWasGiven()
     {
-        RectTransform panel = Add(_sheet, new Vector2(200, 100));
-        RectTransform moved = Add(panel, new Vector2(10, 10));
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var moved = Add(panel, new Vector2(10, 10));
         moved.AnchorMin = moved.AnchorMax = Vector2.Zero;
 
         moved.Transform.LocalPosition = new Vector3(30, 40, 7);
@@ -53,12 +52,12 @@ public class RectTransformTests
     [Fact]
     public void KeepsItsOffsetsInACopyAndUnderAnotherParent()
     {
-        RectTransform panel = Add(_sheet, new Vector2(200, 100));
-        RectTransform child = Add(panel, new Vector2(20, 20));
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var child = Add(panel, new Vector2(20, 20));
         child.AnchorMin = child.AnchorMax = Vector2.One;
         child.AnchoredPosition = new Vector2(-10, -10);
 
-        RectTransform copy = child.Owner.Instantiate(_sheet.Owner).Get<RectTransform>()!;
+        var copy = child.Owner.Instantiate(_sheet.Owner).Get<RectTransform>()!;
 
         Assert.Equal(new Vector2(-10, -10), copy.AnchoredPosition);
         Assert.Equal(new Vector3(365, 802.5f, 0), copy.Transform.LocalPosition);
@@ -68,7 +67,7 @@ public class RectTransformTests
     public void ConvertsPointsBetweenWindowWorldAndItself()
     {
         _host.Engine.Interface.WindowSize = new Vector2(1000, 1625 / 2f);
-        RectTransform panel = Add(_sheet, new Vector2(200, 100));
+        var panel = Add(_sheet, new Vector2(200, 100));
         panel.AnchoredPosition = new Vector2(100, 200);
 
         // The window is twice as small as the design, with bars at the sides.
@@ -81,7 +80,7 @@ public class RectTransformTests
 
     private static RectTransform Add(RectTransform parent, Vector2 size)
     {
-        RectTransform rect = parent.Owner.AddChild("Child").Add<RectTransform>();
+        var rect = parent.Owner.AddChild("Child").Add<RectTransform>();
         rect.SizeDelta = size;
         return rect;
     }

@@ -10,8 +10,8 @@ public class AnimatorTests
     [Fact]
     public void Fades_between_clips_and_goes_on_by_itself()
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
-        Animator animator = CreatePole(host);
+        using var host = new EngineHost(new EngineOptions());
+        var animator = CreatePole(host);
         animator.Play("low");
         host.Step(0.1);
         animator.Play("high", 0.2f);
@@ -31,8 +31,8 @@ public class AnimatorTests
     [Fact]
     public void Bind_points_follow_their_bones()
     {
-        using EngineHost host = new EngineHost(new EngineOptions());
-        Animator animator = CreatePole(host);
+        using var host = new EngineHost(new EngineOptions());
+        var animator = CreatePole(host);
         var points = animator.Owner.Add<BindPoints>();
         points.Add("Icon", new Vector3(0, 2, 0), bone: 1);
         points.Add("Origin", Vector3.Zero);

@@ -20,13 +20,14 @@ public class ClipTests
     [Fact]
     public void Curves_stay_between_their_keys_and_loops_close()
     {
-        Clip clip = Read("clip run loop\n0 Hips.at 0 0 0\n0.1 Hips.at 0 1 0\n0.9 Hips.at 0 1 0\n1 Hips.at 0 0 0")["run"];
+        var clip = Read("clip run loop\n0 Hips.at 0 0 0\n0.1 Hips.at 0 1 0\n0.9 Hips.at 0 1 0\n1 Hips.at 0 0 0")["run"];
         var pose = new Pose(Walker.Bones.Length);
         for (float time = 0; time < 2; time += 0.01f)
         {
             clip.Sample(time, pose);
             Assert.InRange(pose.Bones[1].Move.Y, -1e-4f, 1.0001f);
         }
+
         clip.Sample(0.5f, pose);
         Assert.Equal(1, pose.Bones[1].Move.Y, 4);
         clip.Sample(1, pose);
@@ -36,7 +37,7 @@ public class ClipTests
     [Fact]
     public void A_name_without_a_side_means_both_and_the_left_mirrors()
     {
-        Clip clip = Read("pose open = Arm 0 0 90 | Arm.at 1 0 0\nclip show\n0 open\n1 open | ArmR 0 0 0")["show"];
+        var clip = Read("pose open = Arm 0 0 90 | Arm.at 1 0 0\nclip show\n0 open\n1 open | ArmR 0 0 0")["show"];
         var pose = new Pose(Walker.Bones.Length);
         clip.Sample(0, pose);
         // Hanging down, an arm that is spread by 90 degrees points away from the body.
@@ -54,7 +55,7 @@ public class ClipTests
         Walker.Solve(pose, skin);
         AssertNear(new Vector3(0.1f, 0, 0), Vector3.Transform(new Vector3(0.1f, 0, 0), skin[4]));
         // The shin still begins where the leg ends, and the knee bends forwards.
-        Vector3 knee = Vector3.Transform(Walker.Bones[3].Joint, skin[2]);
+        var knee = Vector3.Transform(Walker.Bones[3].Joint, skin[2]);
         AssertNear(knee, Vector3.Transform(Walker.Bones[3].Joint, skin[3]));
         Assert.True(knee.Z > 0.1f);
     }

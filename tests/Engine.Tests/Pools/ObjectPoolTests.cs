@@ -14,7 +14,7 @@ public sealed class ObjectPoolTests : IDisposable
     {
         using ObjectPool pool = new(new Factory(_host.Engine), maxIdle: 2);
         SceneObject[] taken = [pool.Take(), pool.Take(), pool.Take()];
-        foreach (SceneObject one in taken)
+        foreach (var one in taken)
             one.Get<PooledObject>()!.Free();
         taken[1].Get<PooledObject>()!.Free();
 

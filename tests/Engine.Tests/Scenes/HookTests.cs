@@ -1,5 +1,4 @@
 using Hexbond.Engine.Interface;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests.Scenes;
 
@@ -13,7 +12,7 @@ public sealed class HookTests : IDisposable
     [Fact]
     public void AWholeLifeRunsInOrder()
     {
-        SceneObject owner = AddProbe("a").Owner;
+        var owner = AddProbe("a").Owner;
         _host.Step(2);
         owner.Active = false;
         _host.Step();
@@ -54,8 +53,8 @@ public sealed class HookTests : IDisposable
     [Fact]
     public void DestroyingAParentFromAChildsLastHookEndsEachOnce()
     {
-        SceneObject parent = AddProbe("a").Owner;
-        SceneObject child = parent.AddChild("child");
+        var parent = AddProbe("a").Owner;
+        var child = parent.AddChild("child");
         child.Add(new Probe { Name = "b", Journal = _journal, DeedAt = "disable", Deed = _ => parent.Destroy() });
         _journal.Clear();
 
@@ -69,8 +68,8 @@ public sealed class HookTests : IDisposable
     [Fact]
     public void ComponentsReachEachOtherToTheEnd()
     {
-        SceneObject owner = _host.Engine.Scenes.Create("a");
-        CanvasGroup group = owner.Add<CanvasGroup>();
+        var owner = _host.Engine.Scenes.Create("a");
+        var group = owner.Add<CanvasGroup>();
         CanvasGroup? found = null;
         owner.Add(new Probe { Name = "a", Journal = _journal, DeedAt = "destroy", Deed = probe => found = probe.Owner.Get<CanvasGroup>() });
         owner.Destroy();

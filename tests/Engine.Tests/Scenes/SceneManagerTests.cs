@@ -15,13 +15,13 @@ public sealed class SceneManagerTests : IDisposable
     [Fact]
     public void ASceneLoadsPieceByPieceAndGoesWithAllButWhoMovedOut()
     {
-        SceneChange load = Scenes.Load("Battle");
+        var load = Scenes.Load("Battle");
         Assert.Equal(0.5f, load.Progress);
         _host.Step(2);
         Assert.True(load.IsDone);
         Scenes.SetActive("Battle");
-        SceneObject guest = Scenes.Create("guest");
-        SceneObject survivor = Scenes.Create("survivor");
+        var guest = Scenes.Create("guest");
+        var survivor = Scenes.Create("survivor");
         survivor.MoveToScene(Scenes.Permanent);
 
         Scenes.Unload("Battle");

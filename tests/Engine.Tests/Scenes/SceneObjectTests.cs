@@ -12,20 +12,20 @@ public sealed class SceneObjectTests : IDisposable
     [Fact]
     public void ATemplateSleepsAndItsCopiesLiveWithReferencesOfTheirOwn()
     {
-        SceneObject outside = _host.Engine.Scenes.Create("outside");
+        var outside = _host.Engine.Scenes.Create("outside");
         SceneObject template = new(_host.Engine, "card") { Tag = "hero", Layer = 5 };
         template.Transform.LocalEulerAngles = new Vector3(0, 270, 0);
-        SceneObject icon = template.AddChild("icon");
-        Links original = template.Add<Links>();
+        var icon = template.AddChild("icon");
+        var original = template.Add<Links>();
         original.Inside = icon;
         original.Outside = outside;
         original.Many.Add(original);
         _host.Step();
         Assert.False(original.WasCreated);
 
-        SceneObject copy = template.Instantiate(outside);
+        var copy = template.Instantiate(outside);
 
-        Links links = copy.Get<Links>()!;
+        var links = copy.Get<Links>()!;
         Assert.True(links.WasCreated);
         Assert.Equal(("card", "hero", 5), (copy.Name, copy.Tag, copy.Layer));
         Assert.Equal(new Vector3(0, 270, 0), copy.Transform.LocalEulerAngles);
@@ -37,8 +37,8 @@ public sealed class SceneObjectTests : IDisposable
     [Fact]
     public void ObjectsAreFoundByNamesOfAnyKindAndByComponent()
     {
-        SceneObject board = _host.Engine.Scenes.Create("Board");
-        SceneObject sprite = board.AddChild("row").AddChild("HeroSprite (5)");
+        var board = _host.Engine.Scenes.Create("Board");
+        var sprite = board.AddChild("row").AddChild("HeroSprite (5)");
         sprite.Add<Links>();
         Assert.Same(sprite, _host.Engine.Scenes.Find("HeroSprite (5)"));
         Assert.Same(sprite, board.GetInChildren<Links>()!.Owner);
@@ -53,7 +53,7 @@ public sealed class SceneObjectTests : IDisposable
     [Fact]
     public void SiblingsKeepTheirOrderAndNobodyHangsBelowItself()
     {
-        SceneObject parent = _host.Engine.Scenes.Create("parent");
+        var parent = _host.Engine.Scenes.Create("parent");
         SceneObject[] children = [parent.AddChild("0"), parent.AddChild("1"), parent.AddChild("2")];
 
         children[2].SiblingIndex = 0;

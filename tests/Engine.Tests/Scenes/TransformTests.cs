@@ -13,7 +13,7 @@ public sealed class TransformTests
     [InlineData(180, 0, 0, -1)]
     public void HeadingTurnsFromAheadToTheRight(float heading, float x, float y, float z)
     {
-        Transform transform = _host.Scenes.Create("unit").Transform;
+        var transform = _host.Scenes.Create("unit").Transform;
         transform.EulerAngles = new Vector3(0, heading, 0);
         AssertNear(new Vector3(x, y, z), transform.Forward);
     }
@@ -25,7 +25,7 @@ public sealed class TransformTests
     [InlineData(300, 200, 10)]
     public void AnglesSurviveTheWayThroughARotation(float x, float y, float z)
     {
-        Vector3 angles = Euler.AnglesOf(Euler.ToRotation(new Vector3(x, y, z)));
+        var angles = Euler.AnglesOf(Euler.ToRotation(new Vector3(x, y, z)));
         if (x == 0)
             Assert.Equal(new Vector3(x, y, z), angles);
         AssertNear(new Vector3(x, y, z), angles);
@@ -34,7 +34,7 @@ public sealed class TransformTests
     [Fact]
     public void PitchBeyondARightAngleReadsBackAsWritten()
     {
-        Transform transform = _host.Scenes.Create("camera").Transform;
+        var transform = _host.Scenes.Create("camera").Transform;
         transform.EulerAngles = new Vector3(120, 10, 0);
         Assert.Equal(new Vector3(120, 10, 0), transform.EulerAngles);
         AssertNear(Euler.ToRotation(new Vector3(120, 10, 0)), transform.Rotation);
@@ -45,11 +45,11 @@ public sealed class TransformTests
     [InlineData(false)]
     public void ANewParentKeepsThePlaceWhenAsked(bool keepPlace)
     {
-        SceneObject parent = _host.Scenes.Create("parent");
+        var parent = _host.Scenes.Create("parent");
         parent.Transform.LocalPosition = new Vector3(10, 0, 0);
         parent.Transform.EulerAngles = new Vector3(0, 90, 0);
         parent.Transform.LocalScale = new Vector3(2);
-        SceneObject child = _host.Scenes.Create("child");
+        var child = _host.Scenes.Create("child");
         child.Transform.Position = new Vector3(1, 2, 3);
 
         child.SetParent(parent, keepPlace);
@@ -62,8 +62,8 @@ public sealed class TransformTests
     [Fact]
     public void WhatHangsBelowMovesAlong()
     {
-        SceneObject top = _host.Scenes.Create("top");
-        SceneObject leaf = top.AddChild("middle").AddChild("leaf");
+        var top = _host.Scenes.Create("top");
+        var leaf = top.AddChild("middle").AddChild("leaf");
         leaf.Transform.LocalPosition = Vector3.UnitZ;
         AssertNear(Vector3.UnitZ, leaf.Transform.Position);
 

@@ -31,11 +31,11 @@ public sealed class MixerTests : IDisposable
     [InlineData(StopMode.AllowFadeOut, 1000)]
     public void ALoopGoesOnUntilItIsStoppedAndNeverClicks(StopMode mode, int longest)
     {
-        SoundEvent hum = Start("Hum");
-        float[] playing = Listen(2500);
+        var hum = Start("Hum");
+        var playing = Listen(2500);
         Assert.True(playing[^(200 * Millisecond)..].Max() > 0.01f);
         hum.Stop(mode);
-        float[] ending = Listen(1500);
+        var ending = Listen(1500);
         Assert.False(hum.IsPlaying);
         Assert.All(ending[(2 * longest * Millisecond)..], sample => Assert.Equal(0, sample));
         // A sine of this pitch moves by at most 3 % of its height from one sample to the next.
@@ -45,7 +45,7 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void AReleasedSoundPlaysToItsEndAndAParameterChangesOneThatPlays()
     {
-        SoundEvent hum = Start("Hum");
+        var hum = Start("Hum");
         Listen(200);
         hum.SetParameter("Parameter 1", 1);
         hum.SetParameter("Another", 2);
@@ -68,8 +68,8 @@ public sealed class MixerTests : IDisposable
         _folder.Write("sounds/Harp.xml", $"<sounds><sound name='Note' note='{note}'><string decay='2' /></sound></sounds>");
         _host.Engine.Sounds.Create("event:/Harp/Note").Start();
         WaitForSound();
-        float[] heard = Listen(800);
-        double tenthOfATone = Math.Pow(2, 0.2 / 12);
+        var heard = Listen(800);
+        var tenthOfATone = Math.Pow(2, 0.2 / 12);
         Assert.True(PowerAt(heard, pitch) > 2 * PowerAt(heard, pitch * tenthOfATone));
         Assert.True(PowerAt(heard, pitch) > 2 * PowerAt(heard, pitch / tenthOfATone));
     }
@@ -104,7 +104,7 @@ public sealed class MixerTests : IDisposable
 
     private SoundEvent Start(string name)
     {
-        SoundEvent sound = _host.Engine.Sounds.Create("event:/Test/" + name);
+        var sound = _host.Engine.Sounds.Create("event:/Test/" + name);
         sound.Start();
         WaitForSound();
         return sound;
@@ -115,7 +115,7 @@ public sealed class MixerTests : IDisposable
 
     private float[] Listen(int milliseconds)
     {
-        float[] stereo = new float[2 * milliseconds * Millisecond];
+        var stereo = new float[2 * milliseconds * Millisecond];
         _mixer.Fill(stereo);
         return stereo;
     }
@@ -126,12 +126,13 @@ public sealed class MixerTests : IDisposable
     private static double PowerAt(float[] stereo, double pitch)
     {
         double x = 0, y = 0;
-        for (int i = 0; i < stereo.Length; i += 2)
+        for (var i = 0; i < stereo.Length; i += 2)
         {
-            (double sin, double cos) = Math.SinCos(Math.Tau * pitch * i / 2 / Recording.Rate);
+            (var sin, var cos) = Math.SinCos(Math.Tau * pitch * i / 2 / Recording.Rate);
             x += cos * stereo[i];
             y += sin * stereo[i];
         }
+
         return x * x + y * y;
     }
 }

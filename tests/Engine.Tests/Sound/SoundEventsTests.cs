@@ -16,7 +16,7 @@ public sealed class SoundEventsTests
         List<string> calls = [];
         host.Engine.Sounds.Called += call => calls.Add($"{call.Action} {call.Detail}".TrimEnd());
 
-        SoundEvent sound = host.Engine.Sounds.Create(path);
+        var sound = host.Engine.Sounds.Create(path);
         Assert.Equal(valid, sound.IsValid);
         sound.SetParameter("Parameter 1", 2);
         sound.Start();

@@ -29,10 +29,10 @@ public sealed class TemplateTests : IDisposable
             </Node>
             """);
 
-        SceneObject template = _host.Engine.Assets.Load<SceneObject>("Windows/Shop")!;
-        SceneObject shop = template.Instantiate();
+        var template = _host.Engine.Assets.Load<SceneObject>("Windows/Shop")!;
+        var shop = template.Instantiate();
 
-        Shelf shelf = shop.Get<Shelf>()!;
+        var shelf = shop.Get<Shelf>()!;
         Assert.Equal(7, shelf.Price);
         Assert.Equal(("one\ntwo", 60), (shelf.Label.Content, shelf.Label.Size));
         Assert.Equal(1, shelf.Label.Colour.B);
@@ -59,7 +59,7 @@ public sealed class TemplateTests : IDisposable
     public void SaysWhatIsWrongAndWhere(string file, string fault)
     {
         _folder.Write("Windows/Broken.xml", file);
-        string message = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
+        var message = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
         Assert.Matches("^" + System.Text.RegularExpressions.Regex.Escape("The asset 'Windows/Broken' is damaged: " + fault).Replace("\\*", ".*") + "$", message);
     }
 
@@ -76,8 +76,8 @@ public sealed class TemplateTests : IDisposable
     public void EditsReachWhatStandsAndLeaveWhatTheGameHasSet()
     {
         _folder.Write("Windows/Edited.xml", "<Node><Text name='Said' Size='20' Content='?' /><Node name='Old' /></Node>");
-        SceneObject window = _host.Engine.Assets.Load<SceneObject>("Windows/Edited")!.Instantiate();
-        Text said = window.Find("Said")!.Get<Text>()!;
+        var window = _host.Engine.Assets.Load<SceneObject>("Windows/Edited")!.Instantiate();
+        var said = window.Find("Said")!.Get<Text>()!;
         said.Content = "set by the game";
 
         _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='30' at='5 6' Content='?' /></Node>");

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.Interface;
-using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Tweening;
 
 namespace Hexbond.Engine.Tests.Tweening;
@@ -38,7 +37,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public async Task AValueWaitsMovesAndEndsExactly()
     {
-        Task<bool> end = Tweens.Float(0.1f, 0.7f, 0.3, _values.Add).Ease(Ease.Linear).Delay(0.2).End;
+        var end = Tweens.Float(0.1f, 0.7f, 0.3, _values.Add).Ease(Ease.Linear).Delay(0.2).End;
         _host.Step(4);
         Assert.False(end.IsCompleted);
         _host.Step(2);
@@ -53,7 +52,7 @@ public sealed class TweenTests : IDisposable
     public void OnlyRealTimeGoesOnWhileTheGameIsHeld(bool realTime, int updates)
     {
         _host.Engine.Clock.TimeScale = 0;
-        Tween tween = Tweens.Int(0, 3, 0.3, value => _values.Add(value)).Ease(Ease.Linear);
+        var tween = Tweens.Int(0, 3, 0.3, value => _values.Add(value)).Ease(Ease.Linear);
         if (realTime)
             tween.InRealTime();
         _host.Step(5);
@@ -64,8 +63,8 @@ public sealed class TweenTests : IDisposable
     public void ASequenceRunsItsPartsOnOneTimeLineAndRepeats()
     {
         List<string> calls = [];
-        Transform transform = _host.Engine.Scenes.Create("label").Transform;
-        Sequence sequence = Tweens.Sequence()
+        var transform = _host.Engine.Scenes.Create("label").Transform;
+        var sequence = Tweens.Sequence()
             .Append(Tweens.MoveLocal(transform, Vector3.UnitX, 0.2))
             .Join(Tweens.Scale(transform, new Vector3(2), 0.1))
             .Interval(0.1)
@@ -87,9 +86,9 @@ public sealed class TweenTests : IDisposable
     [InlineData("fail", false, false)]
     public async Task ATweenCanEndInItsOwnUpdate(string way, bool reachesEnd, bool completes)
     {
-        SceneObject owner = _host.Engine.Scenes.Create("owner");
-        bool completed = false;
-        Tween tween = Tweens.Float(0, 1, 1, _values.Add).OwnedBy(owner).WithId(way).OnComplete(() => completed = true);
+        var owner = _host.Engine.Scenes.Create("owner");
+        var completed = false;
+        var tween = Tweens.Float(0, 1, 1, _values.Add).OwnedBy(owner).WithId(way).OnComplete(() => completed = true);
         tween.OnUpdate(() =>
         {
             if (way == "destroy")
@@ -109,7 +108,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void AFadeBeginsAtWhatIsSeenAfterItsDelay()
     {
-        CanvasGroup group = _host.Engine.Scenes.Create("panel").Add<CanvasGroup>();
+        var group = _host.Engine.Scenes.Create("panel").Add<CanvasGroup>();
         Tweens.Fade(group, 0, 0.2).Ease(Ease.Linear).Delay(0.1).OnUpdate(() => _values.Add(MathF.Round(group.Alpha, 3)));
         group.Alpha = 0.5f;
         _host.Step(3);
@@ -119,7 +118,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void APunchSwingsOutAndComesBackToRest()
     {
-        Transform transform = _host.Engine.Scenes.Create("label").Transform;
+        var transform = _host.Engine.Scenes.Create("label").Transform;
         Tweens.PunchScale(transform, new Vector3(0.5f), 0.4, vibrations: 3)
             .OnUpdate(() => _values.Add(transform.LocalScale.X));
         _host.Step(10, 0.05);

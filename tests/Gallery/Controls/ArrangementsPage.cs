@@ -21,7 +21,7 @@ public sealed class ArrangementsPage : GalleryPage
     protected override void OnCreate()
     {
         More.Clicked += AddCell;
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
             AddCell();
     }
 

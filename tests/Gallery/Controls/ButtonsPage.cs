@@ -15,7 +15,7 @@ public sealed class ButtonsPage : GalleryPage
 
     protected override void OnCreate()
     {
-        foreach (Button button in Owner.GetAllInChildren<Button>(includeInactive: true))
+        foreach (var button in Owner.GetAllInChildren<Button>(includeInactive: true))
             button.Clicked += () => Report.Content = $"{++_presses}: <color=#FFD978>{button.Owner.Name}</color>";
     }
 }

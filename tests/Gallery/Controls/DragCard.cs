@@ -24,7 +24,7 @@ public sealed class DragCard : Component
 
     protected override void OnCreate()
     {
-        PointerEvents events = PointerEvents.Of(Owner);
+        var events = PointerEvents.Of(Owner);
         events.Add(PointerEventKind.BeginDrag, _ => Owner.SiblingIndex = int.MaxValue);
         events.Add(PointerEventKind.Drag, e => _held = Host.Interface.ToWorldPoint(e.Position));
         events.Add(PointerEventKind.EndDrag, Drop);
@@ -32,7 +32,7 @@ public sealed class DragCard : Component
 
     protected override void OnUpdate()
     {
-        Vector3 goal = _held ?? Seat.Transform.Position;
+        var goal = _held ?? Seat.Transform.Position;
         Transform.Position = Vector3.Lerp(Transform.Position, goal, Math.Min(1, GlideSpeed * Host.Clock.DeltaTime));
     }
 

@@ -27,14 +27,14 @@ public sealed class DraggingPage : GalleryPage
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < Faces.Length; i++)
+        for (var i = 0; i < Faces.Length; i++)
         {
-            SceneObject seat = Seat.Instantiate(Seats);
+            var seat = Seat.Instantiate(Seats);
             seat.Name = $"Seat {i + 1}";
             seat.Active = true;
-            SceneObject card = Card.Instantiate(Owner);
+            var card = Card.Instantiate(Owner);
             card.Name = Faces[i];
-            DragCard found = card.Get<DragCard>()!;
+            var found = card.Get<DragCard>()!;
             found.Face.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Faces[i]}");
             found.Seat = seat;
             found.Dropped = ChangeSeats;
@@ -45,7 +45,7 @@ public sealed class DraggingPage : GalleryPage
 
     private void ChangeSeats(DragCard card, SceneObject seat)
     {
-        DragCard other = _cards.Find(found => found.Seat == seat)!;
+        var other = _cards.Find(found => found.Seat == seat)!;
         (card.Seat, other.Seat) = (seat, card.Seat);
         Report.Content = card == other ? $"{card.Owner.Name} stays" : $"{card.Owner.Name} and {other.Owner.Name}";
     }

@@ -19,9 +19,9 @@ public sealed class HoleMask : Graphic
         Rect all = Rect, hole = Target is null ? new Rect(all.Max, all.Max) : Hole;
         Span<Vector2> outer = [all.Min, new(all.Min.X, all.Max.Y), all.Max, new(all.Max.X, all.Min.Y)];
         Span<Vector2> inner = [hole.Min, new(hole.Min.X, hole.Max.Y), hole.Max, new(hole.Max.X, hole.Min.Y)];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
-            int next = (i + 1) % 4;
+            var next = (i + 1) % 4;
             painter.Triangle(outer[i], outer[next], inner[next], Colour);
             painter.Triangle(outer[i], inner[next], inner[i], Colour);
         }

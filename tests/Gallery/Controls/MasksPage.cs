@@ -18,7 +18,7 @@ public sealed class MasksPage : GalleryPage
     protected override void OnCreate()
     {
         Button[] buttons = [.. Owner.GetAllInChildren<Button>()];
-        for (int i = 0; i < buttons.Length; i++)
+        for (var i = 0; i < buttons.Length; i++)
         {
             Button button = buttons[i], next = buttons[(i + 1) % buttons.Length];
             button.Clicked += () =>

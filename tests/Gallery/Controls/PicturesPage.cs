@@ -19,19 +19,20 @@ public sealed class PicturesPage : GalleryPage
 
     protected override void OnCreate()
     {
-        foreach (string tile in Tiles)
+        foreach (var tile in Tiles)
         {
-            Image image = TileGrid.AddChild(tile).Add<Image>();
+            var image = TileGrid.AddChild(tile).Add<Image>();
             image.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{tile}.png");
             image.KeepProportions = true;
         }
+
         _filling = [.. new[] { "Health", "Energy", "Rage", "Gold", "Clock", "Rising", "Falling" }
             .Select(name => Owner.Find(name)!.Get<Image>()!)];
     }
 
     protected override void OnUpdate()
     {
-        for (int i = 0; i < _filling.Length; i++)
+        for (var i = 0; i < _filling.Length; i++)
             _filling[i].FillAmount = 0.5f + 0.5f * MathF.Sin((float)Host.Clock.Time * 1.2f + i);
     }
 }

@@ -19,7 +19,7 @@ public sealed class SlidersPage : GalleryPage
 
     protected override void OnCreate()
     {
-        CanvasGroup group = Owner.Add<CanvasGroup>();
+        var group = Owner.Add<CanvasGroup>();
         Volume.Edited += value => Report.Content = $"{value:P0}";
         Light.Edited += value => group.Alpha = 0.3f + 0.7f * value;
     }

@@ -13,7 +13,7 @@ public sealed class TogglesPage : GalleryPage
 
     protected override void OnCreate()
     {
-        foreach (Toggle toggle in Owner.GetAllInChildren<Toggle>())
+        foreach (var toggle in Owner.GetAllInChildren<Toggle>())
             toggle.Changed += _ => ShowState();
         ShowState();
     }

@@ -18,10 +18,7 @@ public sealed class Visitor : IDisposable
 {
     private const double Frame = 1 / 60.0;
 
-    public Visitor(EngineOptions? options = null)
-    {
-        Host = new EngineHost(options ?? new EngineOptions { LogSink = entry => Log.Add(entry.ToString()) });
-    }
+    public Visitor(EngineOptions? options = null) => Host = new EngineHost(options ?? new EngineOptions { LogSink = entry => Log.Add(entry.ToString()) });
 
     public EngineHost Host { get; }
     public List<string> Log { get; } = [];
@@ -31,14 +28,14 @@ public sealed class Visitor : IDisposable
 
     public GalleryPage Open(Type type)
     {
-        GalleryPage page = GalleryPage.OpenFrame(Host).Open(type);
+        var page = GalleryPage.OpenFrame(Host).Open(type);
         Wait(0.1);
         return page;
     }
 
     public void Wait(double seconds)
     {
-        for (double left = seconds; left > Frame / 2; left -= Frame)
+        for (var left = seconds; left > Frame / 2; left -= Frame)
             Host.Step(Frame);
     }
 
@@ -52,7 +49,7 @@ public sealed class Visitor : IDisposable
 
     public Vector2 PlaceOf(string name)
     {
-        RectTransform rect = Find(name).Get<RectTransform>()!;
+        var rect = Find(name).Get<RectTransform>()!;
         return rect.ToWindowPoint(rect.Rect.Centre);
     }
 
@@ -71,12 +68,13 @@ public sealed class Visitor : IDisposable
     {
         Host.Input.PointerMove(from);
         Host.Input.PointerDown();
-        int steps = (int)(seconds / Frame);
-        for (int i = 1; i <= steps; i++)
+        var steps = (int)(seconds / Frame);
+        for (var i = 1; i <= steps; i++)
         {
             Host.Input.PointerMove(Vector2.Lerp(from, to, (float)i / steps));
             Host.Step(Frame);
         }
+
         Host.Input.PointerUp();
         Host.Step(Frame);
     }
@@ -97,11 +95,11 @@ public sealed class Visitor : IDisposable
     /// <summary>Paints what the window would show, for people to look at: artifacts/gallery/NAME.png.</summary>
     public SKBitmap TakePicture(string name)
     {
-        Vector2 size = Host.Interface.WindowSize;
-        SKBitmap picture = DrawListPainter.Paint(Host.Interface.Drawing, (int)size.X, (int)size.Y, Colour.Parse("#5F9C55"));
-        string folder = Path.Combine(AppContext.BaseDirectory, "../../../../../artifacts/gallery");
+        var size = Host.Interface.WindowSize;
+        var picture = DrawListPainter.Paint(Host.Interface.Drawing, (int)size.X, (int)size.Y, Colour.Parse("#5F9C55"));
+        var folder = Path.Combine(AppContext.BaseDirectory, "../../../../../artifacts/gallery");
         Directory.CreateDirectory(folder);
-        using FileStream file = File.Create(Path.Combine(folder, name + ".png"));
+        using var file = File.Create(Path.Combine(folder, name + ".png"));
         picture.Encode(file, SKEncodedImageFormat.Png, 100);
         return picture;
     }

@@ -1,15 +1,14 @@
 using System.Numerics;
 using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Particles;
 using Hexbond.Engine.Frames;
 using Hexbond.Engine.Interface;
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Motion.Skeletons;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Gallery.Shell;
 using Hexbond.Game.Presentation.Battle;
 using Hexbond.Game.Presentation.Board;
-using Hexbond.Gallery.Shell;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Data.Rows;
 
@@ -35,7 +34,7 @@ public sealed class EffectsPage : GalleryPage
         _camera = BoardCamera.Create(Host);
         var stage = new BattleStage(Host);
         DREffectData[] rows = [.. GameTables.Shared.GetAllDataRow<DREffectData>().DistinctBy(row => row.Path)];
-        for (int i = 0; i < rows.Length; i++)
+        for (var i = 0; i < rows.Length; i++)
             Add(stage, rows[i], new Vector3(12 - i % Columns * 2, 0, 1 + i / Columns * 3));
     }
 
@@ -43,10 +42,10 @@ public sealed class EffectsPage : GalleryPage
 
     private void Add(BattleStage stage, DREffectData row, Vector3 place)
     {
-        SceneObject figure = stage.Figures.Create(Hero);
+        var figure = stage.Figures.Create(Hero);
         figure.Transform.Position = place;
         figure.Transform.LocalScale = new Vector3(1.2f);
-        SceneObject name = EffectName.Instantiate(Owner);
+        var name = EffectName.Instantiate(Owner);
         name.Active = true;
         name.Get<Text>()!.Content = row.Path.Split('/')[^1];
         name.Get<RectTransform>()!.AnchoredPosition
@@ -59,7 +58,7 @@ public sealed class EffectsPage : GalleryPage
         while (true)
         {
             yield return Wait.Seconds(PauseSeconds);
-            ParticleEmitter effect = stage.Effects.Play(row.Path, point.Position, Colour.FromRgb(0xffc84a));
+            var effect = stage.Effects.Play(row.Path, point.Position, Colour.FromRgb(0xffc84a));
             yield return Wait.Seconds(row.Duration < 0 ? LongestSeconds : MathF.Min(LongestSeconds, row.Duration.AsFloat()));
             effect.Stop();
         }

@@ -1,8 +1,8 @@
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
-using Hexbond.Game.Match;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game.Match;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Gallery.Fights;
@@ -27,9 +27,9 @@ public sealed class FightPage : GalleryPage
         Match = PracticeMatch.Open(Host);
         Match.IsPlayedByHand = false;
         Match.OwnHeroes = null;
-        foreach (DRFetter fetter in Match.Content.Tables.GetAllDataRow<DRFetter>())
+        foreach (var fetter in Match.Content.Tables.GetAllDataRow<DRFetter>())
         {
-            SceneObject button = Fetter.Instantiate(Fetters);
+            var button = Fetter.Instantiate(Fetters);
             button.Name = fetter.FetterName;
             button.Active = true;
             button.GetInChildren<Text>()!.Content = fetter.FetterName;

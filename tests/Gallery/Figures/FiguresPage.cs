@@ -4,8 +4,8 @@ using Hexbond.Engine.Interface.Pointing;
 using Hexbond.Engine.Motion.Skeletons;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
-using Hexbond.Game.Presentation.Figures;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game.Presentation.Figures;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Data.Rows;
 
@@ -48,8 +48,8 @@ public sealed class FiguresPage : GalleryPage
         _stage = new HeroStage(Host, figures);
         Hero.Sprite = new Sprite(_stage.Picture);
         PointerEvents.Of(Hero.Owner).Add(PointerEventKind.Drag, e => _stage.Turn(-e.Moved.X / 2));
-        DRHero[] heroes = GameTables.Shared.GetAllDataRow<DRHero>();
-        foreach (DRHero hero in heroes)
+        var heroes = GameTables.Shared.GetAllDataRow<DRHero>();
+        foreach (var hero in heroes)
             Add(Portrait, Faces, hero.UnitName, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite = portraits.Of(hero.Path);
         Show(heroes[0]);
     }
@@ -57,13 +57,13 @@ public sealed class FiguresPage : GalleryPage
     private void Show(DRHero hero)
     {
         _animator = _stage.Show(hero.Path);
-        DRSkill skill = GameTables.Shared.GetDataRow<DRSkill>(hero.Skill[1])!;
+        var skill = GameTables.Shared.GetDataRow<DRSkill>(hero.Skill[1])!;
         HeroName.Content = Words(hero.HeroDesID1).English + "  " + Words(hero.HeroDesID1).Simplified_Chinese;
         Line.Content = Words(hero.HeroDesID1 + 1).English;
         Skill.Content = $"{Words(skill.SkillDesID1).English}: {Words(skill.SkillDesID2).English}";
-        foreach (SceneObject old in Clips.Children.ToArray())
+        foreach (var old in Clips.Children.ToArray())
             old.Destroy();
-        foreach (string clip in _animator.Clips.Names)
+        foreach (var clip in _animator.Clips.Names)
             Add(Clip, Clips, clip, () => _animator.Play(clip, 0.15f)).Find("ClipName")!.Get<Text>()!.Content = clip;
     }
 
@@ -71,7 +71,7 @@ public sealed class FiguresPage : GalleryPage
 
     private static SceneObject Add(SceneObject template, SceneObject parent, string name, Action pressed)
     {
-        SceneObject added = template.Instantiate(parent);
+        var added = template.Instantiate(parent);
         added.Name = name;
         added.Active = true;
         added.Get<Button>()!.Clicked += pressed;

@@ -24,11 +24,11 @@ internal sealed class MovementSheet
 
     public void Show(string name)
     {
-        foreach (Animator old in _shown)
+        foreach (var old in _shown)
             old.Owner.Destroy();
         _shown.Clear();
-        for (int row = 0; row < Movements.Length; row++)
-            for (int step = 0; step < Steps; step++)
+        for (var row = 0; row < Movements.Length; row++)
+            for (var step = 0; step < Steps; step++)
                 Add(name, row, step);
         Picture.Refresh();
     }
@@ -36,7 +36,7 @@ internal sealed class MovementSheet
     private void Add(string name, int row, int step)
     {
         var place = new Vector3((step - (Steps - 1) / 2f) * StepWidth, ((Movements.Length - 1) / 2f - row) * RowHeight - 0.6f, 0);
-        Animator animator = _studio.Add(name, heading: 115, place);
+        var animator = _studio.Add(name, heading: 115, place);
         animator.Play(Movements[row]);
         animator.Advance(animator.Clip!.Length * step / Steps);
         animator.Enabled = false;

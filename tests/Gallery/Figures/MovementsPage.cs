@@ -1,8 +1,8 @@
 using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Templates;
-using Hexbond.Game.Presentation.Figures;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Gallery.Figures;
 
@@ -20,11 +20,12 @@ public sealed class MovementsPage : GalleryPage
         var sheet = new MovementSheet(Host, new FigureFactory(Host));
         Sheet.Sprite = new Sprite(sheet.Picture);
         string[] heroes = ["Heroes/Plume", "Heroes/Clang", "Heroes/Pip", "Heroes/LadyRime"];
-        for (int i = 0; i < heroes.Length; i++)
+        for (var i = 0; i < heroes.Length; i++)
         {
-            string hero = heroes[i];
+            var hero = heroes[i];
             Ways[i].Clicked += () => sheet.Show(hero);
         }
+
         sheet.Show(heroes[0]);
     }
 }

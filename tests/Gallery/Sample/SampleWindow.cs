@@ -46,7 +46,7 @@ public sealed class SampleWindow : Component
 
     private Tween Fade(float fromAlpha, float toAlpha, float fromScale, float toScale, Func<double, double> ease)
     {
-        CanvasGroup group = Owner.Get<CanvasGroup>()!;
+        var group = Owner.Get<CanvasGroup>()!;
         group.Interactable = toAlpha == 1;
         (group.Alpha, Transform.LocalScale) = (fromAlpha, new Vector3(fromScale));
         return Host.Tweens.Float(0, 1, 0.22, share =>

@@ -37,7 +37,7 @@ public sealed class GalleryFrame : Component
         Back.Owner.Active = true;
         PageTitle.Content = GalleryPage.TitleOf(page);
         _others = [.. Host.Scenes.Active.Roots];
-        GalleryPage opened = GalleryPage.Open(page, Place);
+        var opened = GalleryPage.Open(page, Place);
         Background.Active = TitleBar.Active = !opened.ShowsStage;
         return opened;
     }
@@ -62,9 +62,9 @@ public sealed class GalleryFrame : Component
     /// <summary>Ends the page with everything that it put into the scene beside itself.</summary>
     private void Clear()
     {
-        foreach (SceneObject child in Place.Children.ToArray())
+        foreach (var child in Place.Children.ToArray())
             child.Destroy();
-        foreach (SceneObject added in Host.Scenes.Active.Roots.Except(_others ?? Host.Scenes.Active.Roots).ToArray())
+        foreach (var added in Host.Scenes.Active.Roots.Except(_others ?? Host.Scenes.Active.Roots).ToArray())
             added.Destroy();
     }
 }

@@ -23,10 +23,10 @@ public abstract class GalleryPage : Component
     /// <summary>Opens a page inside another object and over all of it.</summary>
     public static GalleryPage Open(Type page, SceneObject parent)
     {
-        string template = $"Art/UI/UIForms/Gallery/{TitleOf(page)}";
+        var template = $"Art/UI/UIForms/Gallery/{TitleOf(page)}";
         if (parent.Host.Assets.Has<SceneObject>(template))
             return parent.Host.Assets.Load<SceneObject>(template)!.Instantiate(parent).Get<GalleryPage>()!;
-        SceneObject made = parent.AddChild(TitleOf(page));
+        var made = parent.AddChild(TitleOf(page));
         made.Add<RectTransform>().Fill();
         return (GalleryPage)made.Add((Component)Activator.CreateInstance(page)!);
     }
@@ -34,7 +34,7 @@ public abstract class GalleryPage : Component
     /// <summary>Opens the gallery with its list.</summary>
     public static GalleryFrame OpenFrame(EngineHost host)
     {
-        SceneObject root = host.Scenes.Create("Gallery");
+        var root = host.Scenes.Create("Gallery");
         root.Add<Canvas>();
         return host.Assets.Load<SceneObject>("Art/UI/UIForms/Gallery/Frame")!.Instantiate(root).Get<GalleryFrame>()!;
     }

@@ -1,7 +1,6 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Motion.Skeletons;
-using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Tests.Presentation;
@@ -22,21 +21,22 @@ public class FigureContentTests
     public void Every_figure_can_be_seen_and_moves(string name)
     {
         using var host = new EngineHost(new EngineOptions());
-        SceneObject figure = new FigureFactory(host).Create(name);
+        var figure = new FigureFactory(host).Create(name);
         // More corners than this cost the board its frame rate.
         Assert.InRange(figure.Get<MeshView>()!.Mesh!.Indices.Length / 3, 700, 1900);
         Assert.All(Places, place => Assert.NotNull(figure.Get<BindPoints>()!.Find(place)));
 
         var animator = figure.Get<Animator>()!;
         Assert.All(Movements, movement => Assert.Contains(movement, animator.Clips.Names));
-        foreach (string movement in animator.Clips.Names)
+        foreach (var movement in animator.Clips.Names)
         {
             animator.Play(movement);
-            for (int i = 0; i < 10; i++)
+            for (var i = 0; i < 10; i++)
                 animator.Advance(animator.Clip!.Length / 10);
             foreach (var bone in animator.Skin)
                 Assert.True(float.IsFinite(bone.M11 + bone.M42), $"{movement} tears a bone off.");
         }
+
         Assert.All(["attack", "skill", "fall"], movement => Assert.Contains("hit", animator.Clips[movement].Marks));
     }
 }

@@ -33,8 +33,8 @@ internal static partial class NamedEvents
     private static IEnumerable<string> OfSkills()
     {
         string[][] rows = [.. File.ReadLines(Path.Combine(Repository, "content/tables/Skill.tsv")).Select(line => line.Split('\t'))];
-        int column = Array.IndexOf(rows[0], "AudioID");
-        return rows.Where(row => row.Length > column && int.TryParse(row[column], out int id) && id != 0)
+        var column = Array.IndexOf(rows[0], "AudioID");
+        return rows.Where(row => row.Length > column && int.TryParse(row[column], out var id) && id != 0)
             .Select(row => "event:/skills/" + row[column]);
     }
 

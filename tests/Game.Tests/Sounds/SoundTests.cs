@@ -23,7 +23,7 @@ public class SoundTests
     [MemberData(nameof(Paths))]
     public async Task EverySoundIsAsLoudAsOthersAndNeverClicks(string path)
     {
-        Recording recording = await Record(path);
+        var recording = await Record(path);
         float[] samples = [.. recording.Samples.ToArray().Select(sample => sample / 32768f)];
 
         Assert.InRange(samples.Max(MathF.Abs), 0.02f, 0.85f);
@@ -39,23 +39,23 @@ public class SoundTests
     [InlineData("event:/Level/Fight")]
     public async Task ATuneRunsIntoItsBeginningWithoutAGap(string path)
     {
-        Recording recording = await Record(path);
+        var recording = await Record(path);
         var mixer = new Mixer(Host.Assets, Host.Log);
         mixer.Create(path)!.Start();
-        float[] heard = new float[2 * (recording.LoopLength + Rate)];
+        var heard = new float[2 * (recording.LoopLength + Rate)];
         mixer.Fill(heard);
 
-        float[] around = heard[^(4 * Rate)..];
-        foreach (float[] moment in around.Chunk(Rate / 10))
+        var around = heard[^(4 * Rate)..];
+        foreach (var moment in around.Chunk(Rate / 10))
             Assert.True(moment.Max(MathF.Abs) > 0.005f);
         float[] steps = [.. around.Skip(2).Zip(around, (next, sample) => MathF.Abs(next - sample))];
-        float atSeam = steps[(2 * Rate - 4)..(2 * Rate + 2)].Max();
+        var atSeam = steps[(2 * Rate - 4)..(2 * Rate + 2)].Max();
         Assert.True(atSeam < steps.Order().ElementAt((int)(0.999 * steps.Length)));
     }
 
     private static async Task<Recording> Record(string path)
     {
-        Recording recording = await Shelf.Find(path)!.Record();
+        var recording = await Shelf.Find(path)!.Record();
         Assert.True(SpinWait.SpinUntil(() => recording.Samples.Length == 2 * recording.Length, 60_000));
         return recording;
     }

@@ -36,6 +36,7 @@ public sealed class UserStoreTests
             Assert.True(isRefused.Wait(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
             Directory.Delete(obstacle);
         }
+
         using var next = new UserStore(folder.Path, _ => { });
 
         Assert.False(next.SignIn("device").IsNew);

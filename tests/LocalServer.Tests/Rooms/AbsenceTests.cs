@@ -117,6 +117,7 @@ public sealed class AbsenceTests : IAsyncLifetime
             _clock.Advance(TimeSpan.FromMilliseconds(100));
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
+
         return await until;
     }
 

@@ -86,6 +86,7 @@ public sealed class MatchTests
             Assert.Equal(5, push.Frames.Count);
             frames.AddRange(push.Frames);
         }
+
         Assert.Equal(Enumerable.Range(0, frames.Count), frames.Select(frame => (int)frame.FrameID));
         Assert.All(frames, frame => Assert.True(frame.FrameID % 5 == 0 || frame.Input.Count == 0));
         var inputs = frames.SelectMany(frame => frame.Input).ToLookup(input => (input.Uid, input.Faction));

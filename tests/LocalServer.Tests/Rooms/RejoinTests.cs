@@ -30,6 +30,7 @@ public sealed class RejoinTests
             await leaves.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
             await CompareAsync(stays, leaves, stored);
         }
+
         await stop.CancelAsync();
         await playing;
     }

@@ -74,6 +74,7 @@ public sealed class WebApiTests : IAsyncLifetime
             var data = (await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1")).data!;
             Assert.Equal((date, count, count), (data.sign_info.sign_date, data.sign_info.sign_count_all, data.buff));
         }
+
         Assert.Equal(2, (await _caller.PostAsync<UserInfoResponse>(RouterType.userInfo, "1")).data!.rich.buff);
     }
 
@@ -91,6 +92,7 @@ public sealed class WebApiTests : IAsyncLifetime
             _caller.Token = wrongToken;
             await RefuseAsync(_caller.Query);
         }
+
         _caller.Token = token;
         await RefuseAsync(_caller.Query, "is_guided=2&guide_step=9");
         await RefuseAsync(_caller.Query, "is_guided=1");

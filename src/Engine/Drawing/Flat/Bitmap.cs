@@ -38,7 +38,7 @@ public sealed class Bitmap : Picture, IDisposable
     /// <summary>The band of rows that hold every change after the given version; empty when there is none.</summary>
     public Range RowsChangedSince(int version)
     {
-        int top = Array.FindIndex(_rowVersions, row => row > version);
+        var top = Array.FindIndex(_rowVersions, row => row > version);
         return top < 0 ? 0..0 : top..(Array.FindLastIndex(_rowVersions, row => row > version) + 1);
     }
 

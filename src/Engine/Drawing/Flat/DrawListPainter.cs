@@ -8,20 +8,21 @@ public static class DrawListPainter
 {
     public static void Paint(DrawList list, SKCanvas canvas)
     {
-        foreach (DrawCommand command in list.Commands)
+        foreach (var command in list.Commands)
         {
             if (command.Picture is not (null or Bitmap))
                 continue;
             canvas.Save();
             canvas.ClipRect(command.Clip);
-            ReadOnlySpan<DrawVertex> vertices = list.Vertices.Slice(command.First, command.Count);
+            var vertices = list.Vertices.Slice(command.First, command.Count);
             for (int first = 0, end; first < vertices.Length; first = end)
             {
-                bool shines = Shines(vertices[first]);
+                var shines = Shines(vertices[first]);
                 for (end = first + 4; end < vertices.Length && Shines(vertices[end]) == shines;)
                     end += 4;
                 Paint(canvas, command.Picture as Bitmap, vertices[first..end], shines);
             }
+
             canvas.Restore();
         }
     }
@@ -39,23 +40,24 @@ public static class DrawListPainter
 
     private static void Paint(SKCanvas canvas, Bitmap? bitmap, ReadOnlySpan<DrawVertex> quads, bool shines)
     {
-        int count = quads.Length / 4 * 6;
+        var count = quads.Length / 4 * 6;
         var positions = new SKPoint[count];
         var places = new SKPoint[count];
         var colours = new SKColor[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            DrawVertex vertex = quads[i / 6 * 4 + Corner(i % 6)];
+            var vertex = quads[i / 6 * 4 + Corner(i % 6)];
             positions[i] = new SKPoint(vertex.Position.X, vertex.Position.Y);
             places[i] = new SKPoint(vertex.PictureAt.X * bitmap?.Width ?? 0, vertex.PictureAt.Y * bitmap?.Height ?? 0);
             colours[i] = Straight(shines ? vertex.Tint | 0xff000000 : vertex.Tint);
         }
+
         using var paint = new SKPaint { BlendMode = shines ? SKBlendMode.Plus : SKBlendMode.SrcOver };
-        using SKImage? image = bitmap is null ? null : SKImage.FromBitmap(bitmap.Pixels);
-        using SKShader? texture = image?.ToShader(
+        using var image = bitmap is null ? null : SKImage.FromBitmap(bitmap.Pixels);
+        using var texture = image?.ToShader(
             SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
         paint.Shader = texture;
-        using SKVertices vertices = SKVertices.CreateCopy(
+        using var vertices = SKVertices.CreateCopy(
             SKVertexMode.Triangles, positions, texture is null ? null : places, colours);
         canvas.DrawVertices(vertices, texture is null ? SKBlendMode.Dst : SKBlendMode.Modulate, paint);
     }
@@ -67,7 +69,7 @@ public static class DrawListPainter
     {
         Span<byte> part = stackalloc byte[4];
         MemoryMarshal.Write(part, tint);
-        byte alpha = part[3];
+        var alpha = part[3];
         return alpha == 0 ? SKColors.Transparent : new SKColor(Part(part[0]), Part(part[1]), Part(part[2]), alpha);
 
         byte Part(byte value) => (byte)Math.Min(255, (value * 255 + alpha / 2) / alpha);

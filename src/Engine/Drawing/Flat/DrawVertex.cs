@@ -12,7 +12,7 @@ public readonly record struct DrawVertex(Vector2 Position, Vector2 PictureAt, ui
 {
     public static uint Pack(Colour colour)
     {
-        float alpha = float.Clamp(colour.A, 0, 1) * 255;
+        var alpha = float.Clamp(colour.A, 0, 1) * 255;
         return Part(colour.R * alpha) | Part(colour.G * alpha) << 8 | Part(colour.B * alpha) << 16 | Part(alpha) << 24;
     }
 

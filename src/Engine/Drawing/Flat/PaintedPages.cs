@@ -26,7 +26,7 @@ internal sealed class PaintedPages : IDisposable
     {
         if (bounds.Width <= 0 || bounds.Height <= 0)
             return default;
-        (Bitmap page, int x, int y) = bounds.Width > Size / 2 || bounds.Height > Size / 2
+        (var page, var x, var y) = bounds.Width > Size / 2 || bounds.Height > Size / 2
             ? (AddBitmap(bounds.Width + 2 * Gap, bounds.Height + 2 * Gap), Gap, Gap)
             : Reserve(bounds.Width + 2 * Gap, bounds.Height + 2 * Gap);
         page.Paint(
@@ -44,7 +44,7 @@ internal sealed class PaintedPages : IDisposable
 
     public void Clear()
     {
-        foreach (Bitmap bitmap in _bitmaps)
+        foreach (var bitmap in _bitmaps)
             bitmap.Dispose();
         _bitmaps.Clear();
         _shelves.Clear();
@@ -55,9 +55,9 @@ internal sealed class PaintedPages : IDisposable
 
     private (Bitmap Page, int X, int Y) Reserve(int width, int height)
     {
-        int index = _shelves.FindIndex(
+        var index = _shelves.FindIndex(
             shelf => height <= shelf.Height && height * 4 >= shelf.Height * 3 && shelf.Used + width <= Size);
-        Shelf shelf = index >= 0 ? _shelves[index] : AddShelf(height);
+        var shelf = index >= 0 ? _shelves[index] : AddShelf(height);
         if (index < 0)
             index = _shelves.Count - 1;
         _shelves[index] = shelf with { Used = shelf.Used + width };
@@ -73,6 +73,7 @@ internal sealed class PaintedPages : IDisposable
             _page = AddBitmap(Size, Size);
             _pageBottom = 0;
         }
+
         var shelf = new Shelf(_page, _pageBottom, height, 0);
         _pageBottom += height;
         _shelves.Add(shelf);

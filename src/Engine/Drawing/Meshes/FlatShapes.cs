@@ -15,8 +15,8 @@ public static class FlatShapes
 
         void Side(Vector3 normal, Vector3 up)
         {
-            Vector3 right = Vector3.Cross(normal, up);
-            foreach (int face in new[] { 1, -1 })
+            var right = Vector3.Cross(normal, up);
+            foreach (var face in new[] { 1, -1 })
             {
                 Vector3 across = right * face * half, low = (normal * face - up) * half, high = (normal * face + up) * half;
                 mesh.Quad(low - across, high - across, high + across, low + across);
@@ -28,13 +28,14 @@ public static class FlatShapes
     public static MeshBuilder Blade(
         this MeshBuilder mesh, ReadOnlySpan<Vector2> outline, Vector2 middle, float ridge, float edge, Matrix4x4? at = null)
     {
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
             Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
             mesh.Triangle(new Vector3(a, edge), new Vector3(b, edge), new Vector3(middle, ridge));
             mesh.Triangle(new Vector3(b, -edge), new Vector3(a, -edge), new Vector3(middle, -ridge));
             mesh.Quad(new Vector3(a, -edge), new Vector3(b, -edge), new Vector3(b, edge), new Vector3(a, edge));
         }
+
         return mesh.Close(at);
     }
 

@@ -59,7 +59,7 @@ public sealed class MeshBuilder
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c)
     {
-        Vector3 normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         Triangle((a, normal), (b, normal), (c, normal));
     }
 
@@ -72,17 +72,18 @@ public sealed class MeshBuilder
     /// <summary>Ends the shape in hand: puts it in its place and joins equal corners.</summary>
     public MeshBuilder Close(Matrix4x4? at = null)
     {
-        Matrix4x4 place = (at ?? Matrix4x4.Identity) * _places.Peek();
-        Matrix4x4.Invert(place, out Matrix4x4 inverse);
-        Matrix4x4 turn = Matrix4x4.Transpose(inverse);
+        var place = (at ?? Matrix4x4.Identity) * _places.Peek();
+        Matrix4x4.Invert(place, out var inverse);
+        var turn = Matrix4x4.Transpose(inverse);
         var hulls = new Dictionary<(int, int, int), Vector3>();
-        for (int i = 0; i < _shape.Count; i++)
+        for (var i = 0; i < _shape.Count; i++)
         {
-            Vector3 position = Vector3.Transform(_shape[i].Position, place);
-            Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(_shape[i].Normal, turn));
+            var position = Vector3.Transform(_shape[i].Position, place);
+            var normal = Vector3.Normalize(Vector3.TransformNormal(_shape[i].Normal, turn));
             _shape[i] = (position, normal);
             hulls[Spot(position)] = hulls.GetValueOrDefault(Spot(position)) + normal;
         }
+
         Join(hulls, mirrored: place.GetDeterminant() < 0);
         _shape.Clear();
         return this;
@@ -98,34 +99,36 @@ public sealed class MeshBuilder
 
     private void Join(Dictionary<(int, int, int), Vector3> hulls, bool mirrored)
     {
-        uint colour = Flat.DrawVertex.Pack(_colour with { A = 1 });
+        var colour = Flat.DrawVertex.Pack(_colour with { A = 1 });
         var known = new Dictionary<Vertex, ushort>();
-        for (int i = 0; i < _shape.Count; i++)
+        for (var i = 0; i < _shape.Count; i++)
         {
-            (Vector3 position, Vector3 normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
-            Vector3 hull = hulls[Spot(position)];
+            (var position, var normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
+            var hull = hulls[Spot(position)];
             hull = hull.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(hull);
-            Finish finish = BoneAt is null ? _finish : _finish with { Bone = (byte)BoneAt(position) };
+            var finish = BoneAt is null ? _finish : _finish with { Bone = (byte)BoneAt(position) };
             var vertex = new Vertex(position, normal, hull, colour, finish);
-            if (!known.TryGetValue(vertex, out ushort index))
+            if (!known.TryGetValue(vertex, out var index))
             {
                 known[vertex] = index = checked((ushort)_vertices.Count);
                 _vertices.Add(vertex);
             }
+
             _indices.Add(index);
         }
     }
 
     private MeshBuilder Multiply(Func<Vertex, float> share, int parts)
     {
-        foreach (ref Vertex vertex in CollectionsMarshal.AsSpan(_vertices))
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices))
         {
-            float by = share(vertex);
-            uint colour = vertex.Colour;
-            for (int shift = 0; shift < parts * 8; shift += 8)
+            var by = share(vertex);
+            var colour = vertex.Colour;
+            for (var shift = 0; shift < parts * 8; shift += 8)
                 colour = colour & ~(255u << shift) | (uint)float.Clamp((vertex.Colour >> shift & 255) * by, 0, 255) << shift;
             vertex = vertex with { Colour = colour };
         }
+
         return this;
     }
 

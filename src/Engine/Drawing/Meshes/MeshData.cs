@@ -31,7 +31,7 @@ public sealed class MeshData
 
     private static BoneBounds BallAround(IGrouping<byte, Vector3> corners)
     {
-        Vector3 centre = (corners.Aggregate(Vector3.Min) + corners.Aggregate(Vector3.Max)) / 2;
+        var centre = (corners.Aggregate(Vector3.Min) + corners.Aggregate(Vector3.Max)) / 2;
         return new BoneBounds(corners.Key, centre, corners.Max(corner => Vector3.Distance(corner, centre)));
     }
 

@@ -13,14 +13,14 @@ public static class RoundShapes
         float from = 0, float arc = 360, bool faceted = false)
     {
         sides = mesh.Sides(sides);
-        Vector2[] slopes = Slopes(profile);
-        for (int i = 0; i < slopes.Length; i++)
+        var slopes = Slopes(profile);
+        for (var i = 0; i < slopes.Length; i++)
         {
             Vector2 low = Joined(slopes, i, i - 1), high = Joined(slopes, i, i + 1);
-            for (int side = 0; side < sides; side++)
+            for (var side = 0; side < sides; side++)
             {
-                float left = float.DegreesToRadians(from + arc * side / sides);
-                float right = float.DegreesToRadians(from + arc * (side + 1) / sides);
+                var left = float.DegreesToRadians(from + arc * side / sides);
+                var right = float.DegreesToRadians(from + arc * (side + 1) / sides);
                 Vector3 a = Around(left, profile[i]), b = Around(right, profile[i]);
                 Vector3 c = Around(right, profile[i + 1]), d = Around(left, profile[i + 1]);
                 if (faceted)
@@ -28,10 +28,12 @@ public static class RoundShapes
                     mesh.Quad(a, b, c, d);
                     continue;
                 }
+
                 mesh.Triangle((a, Around(left, low)), (b, Around(right, low)), (c, Around(right, high)));
                 mesh.Triangle((a, Around(left, low)), (c, Around(right, high)), (d, Around(left, high)));
             }
         }
+
         return mesh.Close(at);
     }
 
@@ -40,21 +42,23 @@ public static class RoundShapes
         this MeshBuilder mesh, ReadOnlySpan<Vector2> profile, int sides, Matrix4x4? at, float from, float arc,
         float thickness = 0.022f)
     {
-        int last = profile.Length - 1;
+        var last = profile.Length - 1;
         var loop = new Vector2[profile.Length * 2 + 1];
-        for (int i = 0; i <= last; i++)
+        for (var i = 0; i <= last; i++)
         {
             loop[i] = profile[i];
             loop[^(i + 2)] = profile[i] with { X = MathF.Max(0, profile[i].X - thickness) };
         }
+
         loop[^1] = profile[0];
         float left = float.DegreesToRadians(from), right = float.DegreesToRadians(from + arc);
-        for (int i = 0; i < last; i++)
+        for (var i = 0; i < last; i++)
         {
             Vector2 outer = loop[i], nextOuter = loop[i + 1], inner = loop[^(i + 2)], nextInner = loop[^(i + 3)];
             mesh.Quad(Around(left, outer), Around(left, nextOuter), Around(left, nextInner), Around(left, inner));
             mesh.Quad(Around(right, inner), Around(right, nextInner), Around(right, nextOuter), Around(right, outer));
         }
+
         return mesh.Lathe(loop, sides, at, from, arc);
     }
 
@@ -64,11 +68,12 @@ public static class RoundShapes
     {
         rings = mesh.Sides(rings);
         Span<Vector2> profile = stackalloc Vector2[rings + 1];
-        for (int i = 0; i <= rings; i++)
+        for (var i = 0; i <= rings; i++)
         {
-            (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(cut * (rings - i) / rings));
+            (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(cut * (rings - i) / rings));
             profile[i] = new Vector2(radius * MathF.Max(0, sin), radius * cos);
         }
+
         return mesh.Lathe(profile, sides, at);
     }
 
@@ -98,20 +103,21 @@ public static class RoundShapes
     {
         sides = mesh.Sides(sides);
         facets = mesh.Sides(facets);
-        for (int side = 0; side < sides; side++)
+        for (var side = 0; side < sides; side++)
         {
-            for (int facet = 0; facet < facets; facet++)
+            for (var facet = 0; facet < facets; facet++)
             {
                 mesh.Triangle(Corner(side, facet), Corner(side + 1, facet), Corner(side + 1, facet + 1));
                 mesh.Triangle(Corner(side, facet), Corner(side + 1, facet + 1), Corner(side, facet + 1));
             }
         }
+
         return mesh.Close(at);
 
         (Vector3, Vector3) Corner(int side, int facet)
         {
-            (float y, float x) = MathF.SinCos(float.DegreesToRadians(arc * side / sides));
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * facet / facets);
+            (var y, var x) = MathF.SinCos(float.DegreesToRadians(arc * side / sides));
+            (var sin, var cos) = MathF.SinCos(MathF.Tau * facet / facets);
             var normal = new Vector3(x * cos, y * cos, sin);
             return (new Vector3(x, y, 0) * radius + normal * thickness, normal);
         }
@@ -119,18 +125,19 @@ public static class RoundShapes
 
     private static Vector3 Around(float angle, Vector2 point)
     {
-        (float sin, float cos) = MathF.SinCos(angle);
+        (var sin, var cos) = MathF.SinCos(angle);
         return new Vector3(sin * point.X, point.Y, cos * point.X);
     }
 
     private static Vector2[] Slopes(ReadOnlySpan<Vector2> profile)
     {
         var slopes = new Vector2[profile.Length - 1];
-        for (int i = 0; i < slopes.Length; i++)
+        for (var i = 0; i < slopes.Length; i++)
         {
-            Vector2 along = profile[i + 1] - profile[i];
+            var along = profile[i + 1] - profile[i];
             slopes[i] = along == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new Vector2(along.Y, -along.X));
         }
+
         return slopes;
     }
 

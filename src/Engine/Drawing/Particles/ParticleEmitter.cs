@@ -43,7 +43,7 @@ public sealed class ParticleEmitter : StageComponent
 
     protected override void OnLateUpdate()
     {
-        float seconds = Host.Clock.DeltaTime;
+        var seconds = Host.Clock.DeltaTime;
         Move(seconds);
         if (!IsPlaying)
             return;
@@ -59,18 +59,18 @@ public sealed class ParticleEmitter : StageComponent
 
     private void ForEach(Action<ParticleEmitter> act)
     {
-        foreach (ParticleEmitter emitter in Owner.GetAllInChildren<ParticleEmitter>())
+        foreach (var emitter in Owner.GetAllInChildren<ParticleEmitter>())
             act(emitter);
     }
 
     private void Move(float seconds)
     {
-        float kept = MathF.Pow(1 - Look.Drag, seconds);
-        Vector3 carried = Look.Clings ? Transform.Position - _lastPlace : Vector3.Zero;
+        var kept = MathF.Pow(1 - Look.Drag, seconds);
+        var carried = Look.Clings ? Transform.Position - _lastPlace : Vector3.Zero;
         _lastPlace = Transform.Position;
-        for (int i = _particles.Count - 1; i >= 0; i--)
+        for (var i = _particles.Count - 1; i >= 0; i--)
         {
-            ref Particle particle = ref CollectionsMarshal.AsSpan(_particles)[i];
+            ref var particle = ref CollectionsMarshal.AsSpan(_particles)[i];
             particle.Age += seconds / particle.Seconds;
             if (particle.Age >= 1)
             {
@@ -78,6 +78,7 @@ public sealed class ParticleEmitter : StageComponent
                 _particles.RemoveAt(_particles.Count - 1);
                 continue;
             }
+
             particle.Speed.Y -= Look.Gravity * seconds;
             particle.Speed *= kept;
             particle.Position += particle.Speed * seconds + carried;
@@ -87,10 +88,10 @@ public sealed class ParticleEmitter : StageComponent
 
     private Particle NewParticle()
     {
-        (float z, float x) = MathF.SinCos(Between(0, MathF.Tau));
-        float away = float.DegreesToRadians(Look.Spread) * MathF.Sqrt(_random.NextSingle());
+        (var z, var x) = MathF.SinCos(Between(0, MathF.Tau));
+        var away = float.DegreesToRadians(Look.Spread) * MathF.Sqrt(_random.NextSingle());
         var way = new Vector3(x * MathF.Sin(away), MathF.Cos(away), z * MathF.Sin(away));
-        float radius = Look.Radius * MathF.Sqrt(_random.NextSingle());
+        var radius = Look.Radius * MathF.Sqrt(_random.NextSingle());
         return new Particle
         {
             Position = Transform.ToWorldPoint(new Vector3(x * radius, Look.Height, z * radius)),

@@ -18,7 +18,7 @@ public static class ParticleSheet
         var sheet = new Bitmap(Cell * Cells, Cell);
         sheet.Paint(canvas =>
         {
-            foreach (ParticleSprite sprite in Enum.GetValues<ParticleSprite>())
+            foreach (var sprite in Enum.GetValues<ParticleSprite>())
             {
                 canvas.Save();
                 canvas.Translate(((int)sprite + 0.5f) * Cell, Cell / 2f);
@@ -70,8 +70,8 @@ public static class ParticleSheet
     [
         .. Enumerable.Range(0, rays * 2).Select(i =>
         {
-            (float sin, float cos) = MathF.SinCos(MathF.PI * i / rays);
-            float radius = i % 2 == 0 ? 1 : waist;
+            (var sin, var cos) = MathF.SinCos(MathF.PI * i / rays);
+            var radius = i % 2 == 0 ? 1 : waist;
             return new SKPoint(cos * radius, sin * radius);
         }),
     ];

@@ -13,9 +13,9 @@ public static class Arranger
     {
         if (!top.Active)
             return;
-        foreach (SceneObject child in top.Children)
+        foreach (var child in top.Children)
             Arrange(child);
-        foreach (Component component in top.Components)
+        foreach (var component in top.Components)
         {
             if (component is Arrangement { Enabled: true } arrangement)
                 arrangement.Apply();

@@ -11,7 +11,7 @@ public sealed class FitContent : Arrangement
 
     protected internal override void Apply()
     {
-        Vector2 size = RectTransform.Size;
+        var size = RectTransform.Size;
         if (Width)
             size.X = NeededSize(size).X;
         if (Width && Height)

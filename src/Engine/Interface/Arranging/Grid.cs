@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Interface.Arranging;
 
@@ -16,12 +15,12 @@ public sealed class Grid : Arrangement
 
     protected internal override void Apply()
     {
-        Rect rect = RectTransform.Rect;
-        float room = rect.Size.X - Padding.Width;
-        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + Spacing.X) / (CellSize.X + Spacing.X)));
+        var rect = RectTransform.Rect;
+        var room = rect.Size.X - Padding.Width;
+        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + Spacing.X) / (CellSize.X + Spacing.X)));
         var corner = new Vector2(rect.Min.X + Padding.Left, rect.Max.Y - Padding.Top - CellSize.Y);
-        int index = 0;
-        foreach (SceneObject child in Owner.Children)
+        var index = 0;
+        foreach (var child in Owner.Children)
         {
             if (!child.Active || child.Get<RectTransform>() is not { } cell)
                 continue;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Interface.Arranging;
 
@@ -28,7 +27,7 @@ public sealed class Stack : Arrangement
     {
         _children.Clear();
         float growth = 0;
-        foreach (SceneObject child in Owner.Children)
+        foreach (var child in Owner.Children)
         {
             if (!child.Active || child.Get<RectTransform>() is not { } rect || child.Get<StackItem>() is { Ignore: true })
                 continue;
@@ -36,16 +35,17 @@ public sealed class Stack : Arrangement
             growth += child.Get<StackItem>()?.Grow ?? 0;
         }
 
-        Vector2 room = RectTransform.Size - new Vector2(Padding.Width, Padding.Height);
-        float used = Spacing * Math.Max(0, _children.Count - 1);
+        var room = RectTransform.Size - new Vector2(Padding.Width, Padding.Height);
+        var used = Spacing * Math.Max(0, _children.Count - 1);
         float widest = 0;
-        foreach (RectTransform child in _children)
+        foreach (var child in _children)
         {
             if (Stretch)
                 Arranger.Resize(child, IsRow ? child.Size with { Y = room.Y } : child.Size with { X = room.X });
             used += child.Owner.Get<StackItem>() is { Grow: > 0 } ? 0 : Along(child.Size);
             widest = Math.Max(widest, Across(child.Size));
         }
+
         if (growth > 0)
             used = ShareRest(Math.Max(0, Along(room) - used), growth, Along(room));
         NeededSize = (IsRow ? new Vector2(used, widest) : new Vector2(widest, used)) + new Vector2(Padding.Width, Padding.Height);
@@ -58,24 +58,25 @@ public sealed class Stack : Arrangement
 
     private float ShareRest(float rest, float growth, float room)
     {
-        foreach (RectTransform child in _children)
+        foreach (var child in _children)
         {
             if (child.Owner.Get<StackItem>() is not { Grow: > 0 } item)
                 continue;
-            float length = rest * item.Grow / growth;
+            var length = rest * item.Grow / growth;
             Arranger.Resize(child, IsRow ? child.Size with { X = length } : child.Size with { Y = length });
         }
+
         return room;
     }
 
     private void Place(Vector2 room, float used)
     {
-        Vector2 corner = RectTransform.Rect.Min + new Vector2(Padding.Left, Padding.Bottom);
-        float pen = IsRow ? (room.X - used) * Align.X : room.Y - (room.Y - used) * (1 - Align.Y);
-        foreach (RectTransform child in _children)
+        var corner = RectTransform.Rect.Min + new Vector2(Padding.Left, Padding.Bottom);
+        var pen = IsRow ? (room.X - used) * Align.X : room.Y - (room.Y - used) * (1 - Align.Y);
+        foreach (var child in _children)
         {
-            Vector2 size = child.Size;
-            Vector2 at = IsRow
+            var size = child.Size;
+            var at = IsRow
                 ? new Vector2(pen, (room.Y - size.Y) * Align.Y)
                 : new Vector2((room.X - size.X) * Align.X, pen - size.Y);
             child.MoveTo(corner + at);

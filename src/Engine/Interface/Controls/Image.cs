@@ -33,7 +33,7 @@ public sealed class Image : Graphic
 
     private Rect Fit(Vector2 size)
     {
-        Vector2 room = Rect.Size;
+        var room = Rect.Size;
         size *= Math.Min(room.X / size.X, room.Y / size.Y);
         return Rect.FromSize(Rect.Centre - size / 2, size);
     }

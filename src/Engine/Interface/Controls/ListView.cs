@@ -37,14 +37,14 @@ public sealed class ListView : Component
     {
         _fill = fill;
         Count = count;
-        foreach (int index in _shown.Keys.ToArray())
+        foreach (var index in _shown.Keys.ToArray())
             Release(index);
         Refresh();
     }
 
     public void ScrollTo(int index)
     {
-        Rect place = PlaceOf(index);
+        var place = PlaceOf(index);
         Vector2 corner = new(place.Min.X - Padding.Left, -place.Max.Y - Padding.Top);
         _scroll.Scrolled = Vector2.Clamp(corner, Vector2.Zero, _scroll.Range);
     }
@@ -63,16 +63,17 @@ public sealed class ListView : Component
         if (Template is null || _fill is null || _scroll.Content is not { } content)
             return;
         Resize(content);
-        (int first, int end) = FindVisible();
-        foreach (int index in _shown.Keys)
+        (var first, var end) = FindVisible();
+        foreach (var index in _shown.Keys)
         {
             if (index < first || index >= end)
                 _leaving.Add(index);
         }
-        foreach (int index in _leaving)
+
+        foreach (var index in _leaving)
             Release(index);
         _leaving.Clear();
-        for (int index = first; index < end; index++)
+        for (var index = first; index < end; index++)
         {
             if (!_shown.ContainsKey(index))
                 Take(index, content);
@@ -81,7 +82,7 @@ public sealed class ListView : Component
 
     private void Resize(RectTransform content)
     {
-        Vector2 needed = PlaceOf(Math.Max(0, Count - 1)) is var last && RunsRight
+        var needed = PlaceOf(Math.Max(0, Count - 1)) is var last && RunsRight
             ? new Vector2(Count == 0 ? 0 : last.Max.X + Padding.Right, content.Size.Y)
             : new Vector2(content.Size.X, Count == 0 ? 0 : Padding.Bottom - last.Min.Y);
         if (needed != content.Size)
@@ -90,27 +91,27 @@ public sealed class ListView : Component
 
     private (int First, int End) FindVisible()
     {
-        Vector2 size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
-        Vector2 from = _scroll.Scrolled - new Vector2(Padding.Left, Padding.Top);
-        Vector2 room = Owner.Get<RectTransform>()!.Size;
-        (float start, float end, float pitch) = RunsRight ? (from.X, from.X + room.X, size.X) : (from.Y, from.Y + room.Y, size.Y);
-        int first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
+        var size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
+        var from = _scroll.Scrolled - new Vector2(Padding.Left, Padding.Top);
+        var room = Owner.Get<RectTransform>()!.Size;
+        (var start, var end, var pitch) = RunsRight ? (from.X, from.X + room.X, size.X) : (from.Y, from.Y + room.Y, size.Y);
+        var first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
         return (first, Math.Clamp((int)MathF.Ceiling(end / pitch) * Columns, first, Count));
     }
 
     /// <summary>Where an item stands, from the upper left corner of the content.</summary>
     private Rect PlaceOf(int index)
     {
-        Vector2 size = Template!.Get<RectTransform>()!.Size;
-        (int line, int beside) = (index / Columns, index % Columns);
-        Vector2 cell = RunsRight ? new Vector2(line, beside) : new Vector2(beside, line);
-        Vector2 corner = new Vector2(Padding.Left, Padding.Top) + cell * (size + new Vector2(Spacing));
+        var size = Template!.Get<RectTransform>()!.Size;
+        (var line, var beside) = (index / Columns, index % Columns);
+        var cell = RunsRight ? new Vector2(line, beside) : new Vector2(beside, line);
+        var corner = new Vector2(Padding.Left, Padding.Top) + cell * (size + new Vector2(Spacing));
         return Rect.FromSize(new Vector2(corner.X, -corner.Y - size.Y), size);
     }
 
     private void Take(int index, RectTransform content)
     {
-        if (!_spare.TryDequeue(out SceneObject? item))
+        if (!_spare.TryDequeue(out var item))
             item = Template!.Instantiate(content.Owner);
         item.Active = true;
         item.Get<RectTransform>()!.MoveTo(PlaceOf(index).Min + new Vector2(content.Rect.Min.X, content.Rect.Max.Y));
@@ -120,7 +121,7 @@ public sealed class ListView : Component
 
     private void Release(int index)
     {
-        _shown.Remove(index, out SceneObject? item);
+        _shown.Remove(index, out var item);
         item!.Active = false;
         _spare.Enqueue(item);
     }

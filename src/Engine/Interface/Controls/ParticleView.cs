@@ -19,16 +19,16 @@ public sealed class ParticleView : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        ParticleLook look = Emitter.Look;
-        if (!_sprites.TryGetValue(look.Sprite, out Sprite? sprite))
+        var look = Emitter.Look;
+        if (!_sprites.TryGetValue(look.Sprite, out var sprite))
             sprite = _sprites[look.Sprite] = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Particles/{look.Sprite}");
         if (sprite is null)
             return;
-        foreach (ref readonly Particle particle in Emitter.Particles)
+        foreach (ref readonly var particle in Emitter.Particles)
         {
-            Vector3 place = Transform.ToLocalPoint(particle.Position);
-            float size = float.Lerp(look.Size, look.EndSize, particle.Age) * UserInterface.PixelsPerUnit;
-            Colour colour = Colour.Lerp(look.Colour, look.EndColour, particle.Age) * Colour;
+            var place = Transform.ToLocalPoint(particle.Position);
+            var size = float.Lerp(look.Size, look.EndSize, particle.Age) * UserInterface.PixelsPerUnit;
+            var colour = Colour.Lerp(look.Colour, look.EndColour, particle.Age) * Colour;
             painter.Spot(sprite, new Vector2(place.X, place.Y), size, particle.Angle, colour, look.Shines);
         }
     }

@@ -32,11 +32,12 @@ public abstract class Pressable : Component, IPointerListener
     {
         get
         {
-            for (SceneObject? above = Owner; above is not null; above = above.Parent)
+            for (var above = Owner; above is not null; above = above.Parent)
             {
                 if (above.Get<CanvasGroup>() is { Enabled: true, Interactable: false })
                     return false;
             }
+
             return Interactable;
         }
     }
@@ -69,7 +70,7 @@ public abstract class Pressable : Component, IPointerListener
     internal Inherited Feel(in Inherited above)
     {
         Spring(Host.Clock.UnscaledDeltaTime);
-        Inherited felt = above with
+        var felt = above with
         {
             Tint = Interactable ? above.Tint : above.Tint * Disabled,
             Light = !IsInteractable ? 0 : _pressed ? PressLight : _hovered ? HoverLight : above.Light,
@@ -82,12 +83,13 @@ public abstract class Pressable : Component, IPointerListener
     private void Spring(float seconds)
     {
         float goal = _pressed ? 1 : 0;
-        for (float left = Math.Min(seconds, 0.1f); left > 0; left -= 0.01f)
+        for (var left = Math.Min(seconds, 0.1f); left > 0; left -= 0.01f)
         {
-            float step = Math.Min(left, 0.01f);
+            var step = Math.Min(left, 0.01f);
             _speed += ((goal - _depth) * Stiffness - _speed * Damping) * step;
             _depth += _speed * step;
         }
+
         if (Math.Abs(goal - _depth) < 0.01f && Math.Abs(_speed) < 0.1f)
             (_depth, _speed) = (goal, 0);
     }

@@ -38,7 +38,7 @@ public sealed class ScrollView : Component, IPointerListener
         }
         set
         {
-            Vector2 move = value - Scrolled;
+            var move = value - Scrolled;
             if (move != Vector2.Zero)
                 Content!.AnchoredPosition += new Vector2(-move.X, move.Y);
         }
@@ -54,7 +54,7 @@ public sealed class ScrollView : Component, IPointerListener
 
     public void OnPointer(PointerEventKind kind, in PointerEvent e)
     {
-        Vector2 point = View.ToLocalPoint(e.Position);
+        var point = View.ToLocalPoint(e.Position);
         switch (kind)
         {
             case PointerEventKind.BeginDrag:
@@ -75,7 +75,7 @@ public sealed class ScrollView : Component, IPointerListener
 
     protected override void OnUpdate()
     {
-        float seconds = Host.Clock.UnscaledDeltaTime;
+        var seconds = Host.Clock.UnscaledDeltaTime;
         if (Content is null || seconds <= 0)
             return;
         if (_held)
@@ -86,14 +86,15 @@ public sealed class ScrollView : Component, IPointerListener
             _moved = false;
             return;
         }
-        Vector2 scrolled = Scrolled;
-        Vector2 limited = Vector2.Clamp(scrolled, Vector2.Zero, Range);
+
+        var scrolled = Scrolled;
+        var limited = Vector2.Clamp(scrolled, Vector2.Zero, Range);
         if (scrolled == limited && _speed == Vector2.Zero)
             return;
         _speed *= MathF.Exp(-GlideLoss * seconds);
         if (_speed.Length() < 5)
             _speed = Vector2.Zero;
-        Vector2 beyond = scrolled - limited;
+        var beyond = scrolled - limited;
         if (beyond.Length() > 0.5f)
             Scrolled = limited + beyond * MathF.Exp(-SpringSpeed * seconds) + _speed * seconds * 0.3f;
         else
@@ -106,19 +107,19 @@ public sealed class ScrollView : Component, IPointerListener
             return;
         float whole = Content.Size.Y, shown = View.Size.Y;
         Bar.Owner.Active = whole > shown + 1;
-        float length = Math.Clamp(Math.Max(shown / whole, ShortestBar / shown), 0, 1);
-        float top = (1 - length) * Math.Clamp(Scrolled.Y / Math.Max(1, whole - shown), 0, 1);
+        var length = Math.Clamp(Math.Max(shown / whole, ShortestBar / shown), 0, 1);
+        var top = (1 - length) * Math.Clamp(Scrolled.Y / Math.Max(1, whole - shown), 0, 1);
         (Bar.AnchorMin, Bar.AnchorMax) = (new Vector2(1, 1 - top - length), new Vector2(1, 1 - top));
     }
 
     /// <summary>Moves with the finger, but only half as far beyond the ends.</summary>
     private void Follow(Vector2 move)
     {
-        Vector2 way = Allowed(new Vector2(-move.X, move.Y));
-        Vector2 scrolled = Scrolled;
-        bool beyond = scrolled != Vector2.Clamp(scrolled, Vector2.Zero, Range);
+        var way = Allowed(new Vector2(-move.X, move.Y));
+        var scrolled = Scrolled;
+        var beyond = scrolled != Vector2.Clamp(scrolled, Vector2.Zero, Range);
         Scrolled = scrolled + (beyond ? way / 2 : way);
-        float seconds = Math.Max(Host.Clock.UnscaledDeltaTime, 0.001f);
+        var seconds = Math.Max(Host.Clock.UnscaledDeltaTime, 0.001f);
         _speed = Vector2.Lerp(_speed, way / seconds, 0.4f);
         _moved = true;
     }

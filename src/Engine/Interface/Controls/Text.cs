@@ -62,13 +62,14 @@ public sealed class Text : Graphic
         get
         {
             // With the width of the rectangle only where it matters, so that moving edges don't lay out anew.
-            float room = Wrap ? Rect.Size.X : float.PositiveInfinity;
+            var room = Wrap ? Rect.Size.X : float.PositiveInfinity;
             (ColouredText, Font, float, float, float, float) now = (_coloured, Font, Size, LineHeight, room, Align.X);
             if (_laidOutFor != now)
             {
                 _laidOutFor = now;
                 _layout.Lay(_coloured, Host.Interface.Fonts[Font], Size, LineHeight, room, Align.X);
             }
+
             return _layout;
         }
     }
@@ -78,9 +79,9 @@ public sealed class Text : Graphic
     {
         get
         {
-            Rect rect = Rect;
-            Vector2 size = Layout.Size;
-            float left = Wrap ? rect.Min.X : float.Lerp(rect.Min.X, rect.Max.X - size.X, Align.X);
+            var rect = Rect;
+            var size = Layout.Size;
+            var left = Wrap ? rect.Min.X : float.Lerp(rect.Min.X, rect.Max.X - size.X, Align.X);
             return new Vector2(left, float.Lerp(rect.Min.Y + size.Y, rect.Max.Y, Align.Y));
         }
     }

@@ -62,7 +62,7 @@ public sealed class TextInput : Pressable, IEditable<string>
         base.OnPointer(kind, e);
         if (kind == PointerEventKind.Click && IsFocused && Written is { } written)
         {
-            Vector2 local = written.RectTransform.ToLocalPoint(e.Position) - written.TopLeft;
+            var local = written.RectTransform.ToLocalPoint(e.Position) - written.TopLeft;
             MoveCaret(written.Layout.IndexAt(new Vector2(local.X, -local.Y)));
         }
     }
@@ -95,7 +95,7 @@ public sealed class TextInput : Pressable, IEditable<string>
 
     private void Write(string text)
     {
-        string clean = string.Concat(text.Where(sign => !char.IsControl(sign)));
+        var clean = string.Concat(text.Where(sign => !char.IsControl(sign)));
         clean = clean[..Math.Min(clean.Length, Math.Max(0, MaxLength - Value.Length))];
         Change(Value.Insert(_caret, clean), _caret + clean.Length);
     }
@@ -105,7 +105,7 @@ public sealed class TextInput : Pressable, IEditable<string>
         switch (key)
         {
             case Key.Backspace when _caret > 0:
-                int before = Step(-1);
+                var before = Step(-1);
                 Change(Value.Remove(before, _caret - before), before);
                 break;
             case Key.Delete when _caret < Value.Length: Change(Value.Remove(_caret, Step(1) - _caret), _caret); break;
@@ -121,7 +121,7 @@ public sealed class TextInput : Pressable, IEditable<string>
     /// <summary>The place one character on, which may be two signs long.</summary>
     private int Step(int way)
     {
-        int to = Math.Clamp(_caret + way, 0, Value.Length);
+        var to = Math.Clamp(_caret + way, 0, Value.Length);
         return to > 0 && to < Value.Length && char.IsLowSurrogate(Value[to]) ? to + way : to;
     }
 
@@ -150,9 +150,9 @@ public sealed class TextInput : Pressable, IEditable<string>
 
     private void KeepCaretInSight(RectTransform caret, Text written)
     {
-        float place = written.Layout.CaretAt(_caret).X;
-        float room = written.RectTransform.Parent!.Size.X - caret.Size.X;
-        float shift = written.RectTransform.AnchoredPosition.X;
+        var place = written.Layout.CaretAt(_caret).X;
+        var room = written.RectTransform.Parent!.Size.X - caret.Size.X;
+        var shift = written.RectTransform.AnchoredPosition.X;
         shift = Math.Min(0, Math.Clamp(shift, -place, room - place));
         written.RectTransform.AnchoredPosition = written.RectTransform.AnchoredPosition with { X = shift };
         caret.AnchoredPosition = caret.AnchoredPosition with { X = place + shift };

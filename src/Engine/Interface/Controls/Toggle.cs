@@ -50,7 +50,7 @@ public class Toggle : Pressable, IEditable<bool>
 
     private void SwitchOthersOff()
     {
-        foreach (Toggle other in Group?.GetAllInChildren<Toggle>(includeInactive: true) ?? [])
+        foreach (var other in Group?.GetAllInChildren<Toggle>(includeInactive: true) ?? [])
         {
             if (other != this && other.Group == Group)
                 other.Value = false;

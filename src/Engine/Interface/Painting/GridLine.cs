@@ -11,10 +11,10 @@ internal readonly record struct GridLine(float Place, float Part)
     public static void CutBeyond(Span<GridLine> lines, float place)
     {
         float way = MathF.Sign(lines[^1].Place - lines[0].Place);
-        for (int i = lines.Length - 1; i >= 0 && (lines[i].Place - place) * way > 0; i--)
+        for (var i = lines.Length - 1; i >= 0 && (lines[i].Place - place) * way > 0; i--)
         {
             // The part of lines that end where they begin doesn't matter: nothing is drawn between them.
-            bool crosses = i > 0 && (lines[i - 1].Place - place) * way < 0;
+            var crosses = i > 0 && (lines[i - 1].Place - place) * way < 0;
             lines[i] = crosses ? Between(lines[i - 1], lines[i], place) : lines[i] with { Place = place };
         }
     }

@@ -44,7 +44,7 @@ public sealed class Painter : IDisposable
     /// <summary>One triangle of plain colour.</summary>
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Colour colour)
     {
-        uint tint = Tint(colour);
+        var tint = Tint(colour);
         _list.Triangle(Plain(a), Plain(b), Plain(c));
 
         DrawVertex Plain(Vector2 local) => new(Vector2.Transform(local, ToWindow), Vector2.Zero, tint);
@@ -60,7 +60,7 @@ public sealed class Painter : IDisposable
     /// <summary>A turned sprite round a point; one that shines adds its light to what is behind it.</summary>
     public void Spot(Sprite sprite, Vector2 middle, float size, float degrees, Colour colour, bool shines)
     {
-        uint tint = Tint(colour);
+        var tint = Tint(colour);
         _sprites.DrawSpot(sprite, middle, size, float.DegreesToRadians(degrees), shines ? DrawVertex.AsLight(tint) : tint);
     }
 
@@ -92,7 +92,7 @@ public sealed class Painter : IDisposable
             return;
         ToWindow = toWindow;
         IsUpright = toWindow is { M12: 0, M21: 0 };
-        float zoom = new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale;
+        var zoom = new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale;
         Detail = _windowScale * (zoom < 1.5f ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(zoom))));
         _tint = shown.Tint;
         _lights = false;
@@ -107,7 +107,7 @@ public sealed class Painter : IDisposable
 
     internal uint Tint(Colour colour)
     {
-        uint tint = DrawVertex.Pack(colour * _tint);
+        var tint = DrawVertex.Pack(colour * _tint);
         return _lights ? DrawVertex.AsLight(tint) : tint;
     }
 

@@ -17,18 +17,19 @@ internal sealed class ShownList
 
     public Graphic? FindHit(Vector2 windowPoint)
     {
-        for (int i = _shown.Count - 1; i >= 0; i--)
+        for (var i = _shown.Count - 1; i >= 0; i--)
         {
             if (_shown[i].IsHit(windowPoint))
                 return _shown[i].Graphic;
         }
+
         return null;
     }
 
     public void FindHits(Vector2 windowPoint, List<Graphic> hits)
     {
         hits.Clear();
-        for (int i = _shown.Count - 1; i >= 0; i--)
+        for (var i = _shown.Count - 1; i >= 0; i--)
         {
             if (_shown[i].IsHit(windowPoint))
                 hits.Add(_shown[i].Graphic);
@@ -38,15 +39,16 @@ internal sealed class ShownList
     public void Collect(List<Canvas> canvases, SKRectI area)
     {
         _shown.Clear();
-        foreach (Canvas canvas in canvases)
+        foreach (var canvas in canvases)
         {
             if (canvas.IsSheet)
                 _lifted.Add((canvas, new Inherited(Colour.White, 0, area, Matrix3x2.Identity, true)));
         }
+
         while (_lifted.Count > 0)
         {
-            int next = LowestLifted();
-            (Canvas canvas, Inherited above) = _lifted[next];
+            var next = LowestLifted();
+            (var canvas, var above) = _lifted[next];
             _lifted.RemoveAt(next);
             VisitContent(canvas.Owner, above);
         }
@@ -55,12 +57,13 @@ internal sealed class ShownList
     /// <summary>The first of those with the lowest order, so that equals keep the order of the tree.</summary>
     private int LowestLifted()
     {
-        int lowest = 0;
-        for (int i = 1; i < _lifted.Count; i++)
+        var lowest = 0;
+        for (var i = 1; i < _lifted.Count; i++)
         {
             if (_lifted[i].Canvas.SortingOrder < _lifted[lowest].Canvas.SortingOrder)
                 lowest = i;
         }
+
         return lowest;
     }
 
@@ -77,9 +80,9 @@ internal sealed class ShownList
     private void VisitContent(SceneObject element, Inherited above)
     {
         RectTransform? rect = null;
-        bool clips = false;
+        var clips = false;
         Graphic? graphic = null;
-        foreach (Component component in element.Components)
+        foreach (var component in element.Components)
         {
             if (!component.Enabled)
                 continue;
@@ -101,11 +104,12 @@ internal sealed class ShownList
                 case Pressable pressable: above = pressable.Feel(above); break;
             }
         }
+
         if (graphic is not null)
             _shown.Add(new Shown(graphic, above.Tint, above.Light, above.Clip, above.Shift, above.Touchable));
         if (clips && rect is not null)
             above = above with { Clip = SKRectI.Intersect(above.Clip, element.Host.Interface.BoundsInWindow(rect, above.Shift)) };
-        foreach (SceneObject child in element.Children)
+        foreach (var child in element.Children)
             Visit(child, above);
     }
 }

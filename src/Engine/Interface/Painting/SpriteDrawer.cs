@@ -17,18 +17,18 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     {
         if (!(at.Size.X > 0 && at.Size.Y > 0))
             return;
-        bool sliced = sprite.Border != default;
-        Vector2 stretch = sliced ? Vector2.One : at.Size / sprite.Size;
-        Vector2 bleed = stretch * sprite.Bleed;
-        Vector2 whole = stretch * sprite.Size + 2 * bleed;
-        PaintedPart part = sprite.Picture is { } picture
+        var sliced = sprite.Border != default;
+        var stretch = sliced ? Vector2.One : at.Size / sprite.Size;
+        var bleed = stretch * sprite.Bleed;
+        var whole = stretch * sprite.Size + 2 * bleed;
+        var part = sprite.Picture is { } picture
             ? new PaintedPart(picture, default, Vector2.Zero, Vector2.One)
             : GetPainted(sprite, whole * painter.Detail);
 
-        Edges border = sprite.Border;
+        var border = sprite.Border;
         Span<GridLine> columns = stackalloc GridLine[sliced ? 4 : 2];
         Span<GridLine> rows = stackalloc GridLine[sliced ? 4 : 2];
-        Matrix3x2 toWindow = painter.ToWindow;
+        var toWindow = painter.ToWindow;
         SetLines(columns, at.Min.X - bleed.X, at.Max.X + bleed.X, part.From.X, part.To.X, toWindow.M11, toWindow.M31);
         SetLines(rows, at.Max.Y + bleed.Y, at.Min.Y - bleed.Y, part.From.Y, part.To.Y, toWindow.M22, toWindow.M32);
         if (sliced)
@@ -36,6 +36,7 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
             KeepBorders(columns, bleed.X + border.Left, bleed.X + border.Right, whole.X, part.Bounds.Width);
             KeepBorders(rows, bleed.Y + border.Top, bleed.Y + border.Bottom, whole.Y, part.Bounds.Height);
         }
+
         if (amount >= 1)
             DrawGrid(part.Page!, columns, rows, tint);
         else if (fill == FillWay.Clockwise)
@@ -47,8 +48,8 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     public void DrawSpot(Sprite sprite, Vector2 middle, float size, float angle, uint tint)
     {
         // Painted once at its own size: many small ones of all sizes fly about.
-        PaintedPart part = GetPainted(sprite, sprite.Size * painter.Detail);
-        (float y, float x) = MathF.SinCos(angle);
+        var part = GetPainted(sprite, sprite.Size * painter.Detail);
+        (var y, var x) = MathF.SinCos(angle);
         Vector2 across = new Vector2(x, y) * size / 2, up = new Vector2(-y, x) * size / 2;
         painter.Quad(
             part.Page,
@@ -63,14 +64,14 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
         var size = new SKSizeI(Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
         if (sprite == Sprite.Plain)
             size = new SKSizeI(3, 3);
-        return _painted.TryGetValue((sprite, size), out PaintedPart part) ? part : _painted[(sprite, size)] = Paint(sprite, size);
+        return _painted.TryGetValue((sprite, size), out var part) ? part : _painted[(sprite, size)] = Paint(sprite, size);
     }
 
     private PaintedPart Paint(Sprite sprite, SKSizeI size)
     {
-        PaintedPart part = pages.Paint(new SKRectI(0, 0, size.Width, size.Height), canvas =>
+        var part = pages.Paint(new SKRectI(0, 0, size.Width, size.Height), canvas =>
         {
-            Vector2 whole = sprite.Size + new Vector2(2 * sprite.Bleed);
+            var whole = sprite.Size + new Vector2(2 * sprite.Bleed);
             canvas.Scale(size.Width / whole.X, size.Height / whole.Y);
             canvas.Translate(sprite.Bleed, sprite.Bleed);
             sprite.Paint!(canvas);
@@ -78,7 +79,7 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
         if (sprite != Sprite.Plain)
             return part;
         // Stretched over any area, so only the middle of its pixels may show.
-        Vector2 middle = (part.From + part.To) / 2;
+        var middle = (part.From + part.To) / 2;
         return part with { From = middle, To = middle };
     }
 
@@ -90,6 +91,7 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
             first = (MathF.Round(first * scale + shift) - shift) / scale;
             last = (MathF.Round(last * scale + shift) - shift) / scale;
         }
+
         lines[0] = new GridLine(first, firstPart);
         lines[^1] = new GridLine(last, lastPart);
     }
@@ -97,19 +99,19 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     /// <summary>The two inner lines, so far inside that the borders are as large as they were painted.</summary>
     private void KeepBorders(Span<GridLine> lines, float first, float last, float whole, float paintedPixels)
     {
-        float room = lines[^1].Place - lines[0].Place;
-        float unit = paintedPixels / (whole * painter.Detail);
-        float shrink = Math.Min(unit, Math.Abs(room) / (first + last)) * MathF.Sign(room);
-        float parts = lines[^1].Part - lines[0].Part;
+        var room = lines[^1].Place - lines[0].Place;
+        var unit = paintedPixels / (whole * painter.Detail);
+        var shrink = Math.Min(unit, Math.Abs(room) / (first + last)) * MathF.Sign(room);
+        var parts = lines[^1].Part - lines[0].Part;
         lines[1] = new GridLine(lines[0].Place + first * shrink, lines[0].Part + parts * first / whole);
         lines[2] = new GridLine(lines[^1].Place - last * shrink, lines[^1].Part - parts * last / whole);
     }
 
     private void DrawGrid(Picture picture, ReadOnlySpan<GridLine> columns, ReadOnlySpan<GridLine> rows, uint tint)
     {
-        for (int y = 1; y < rows.Length; y++)
+        for (var y = 1; y < rows.Length; y++)
         {
-            for (int x = 1; x < columns.Length; x++)
+            for (var x = 1; x < columns.Length; x++)
             {
                 if (columns[x].Place == columns[x - 1].Place || rows[y].Place == rows[y - 1].Place)
                     continue;
@@ -123,12 +125,12 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     private void DrawPartly(
         Picture picture, Span<GridLine> columns, Span<GridLine> rows, uint tint, Rect at, FillWay fill, float amount)
     {
-        bool across = fill is FillWay.LeftToRight or FillWay.RightToLeft;
-        Span<GridLine> lines = across ? columns : rows;
-        bool backwards = fill is FillWay.RightToLeft or FillWay.BottomToTop;
+        var across = fill is FillWay.LeftToRight or FillWay.RightToLeft;
+        var lines = across ? columns : rows;
+        var backwards = fill is FillWay.RightToLeft or FillWay.BottomToTop;
         if (backwards)
             lines.Reverse();
-        Vector2 end = at.At(new Vector2(
+        var end = at.At(new Vector2(
             fill == FillWay.LeftToRight ? amount : 1 - amount, fill == FillWay.BottomToTop ? amount : 1 - amount));
         GridLine.CutBeyond(lines, across ? end.X : end.Y);
         if (backwards)
@@ -140,15 +142,15 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     private void DrawClock(Picture picture, ReadOnlySpan<GridLine> columns, ReadOnlySpan<GridLine> rows, uint tint, float amount)
     {
         GridLine left = columns[0], right = columns[^1], top = rows[0], bottom = rows[^1];
-        DrawVertex middle = OnRim(0, 0);
-        DrawVertex from = OnRim(0, 1);
+        var middle = OnRim(0, 0);
+        var from = OnRim(0, 1);
         ReadOnlySpan<float> corners = [0.125f, 0.375f, 0.625f, 0.875f, 1];
-        foreach (float corner in corners)
+        foreach (var corner in corners)
         {
-            float share = Math.Min(corner, amount);
-            (float x, float y) = MathF.SinCos(share * MathF.Tau);
-            float reach = 1 / Math.Max(Math.Abs(x), Math.Abs(y));
-            DrawVertex to = OnRim(x * reach, y * reach);
+            var share = Math.Min(corner, amount);
+            (var x, var y) = MathF.SinCos(share * MathF.Tau);
+            var reach = 1 / Math.Max(Math.Abs(x), Math.Abs(y));
+            var to = OnRim(x * reach, y * reach);
             painter.Quad(picture, middle, from, to, to);
             from = to;
             if (corner >= amount)

@@ -16,13 +16,14 @@ internal sealed class TextDrawer(Painter painter, PaintedPages pages)
 
     public void Draw(TextLayout text, Vector2 topLeft, in LetterStyle style)
     {
-        float detail = painter.Detail;
+        var detail = painter.Detail;
         var look = new GlyphLook(style.Size * detail, Slant: style.Slant);
         if (style.Shadow > 0)
         {
-            GlyphLook soft = look with { Outline = style.Outline * detail, Blur = style.Shadow * detail / 2 };
+            var soft = look with { Outline = style.Outline * detail, Blur = style.Shadow * detail / 2 };
             DrawPass(text, topLeft - new Vector2(0, style.Shadow), soft, style, ShadowColour);
         }
+
         if (style.Outline > 0)
             DrawPass(text, topLeft, look with { Outline = style.Outline * detail }, style, style.OutlineColour);
         DrawPass(text, topLeft, look, style, null);
@@ -31,23 +32,24 @@ internal sealed class TextDrawer(Painter painter, PaintedPages pages)
     private void DrawPass(TextLayout text, Vector2 topLeft, in GlyphLook look, in LetterStyle style, Colour? only)
     {
         // On whole pixels letters are sharp; while a text grows or turns nobody can tell.
-        Matrix3x2 toWindow = painter.ToWindow;
-        bool exact = painter.IsUpright && Math.Abs(toWindow.M11 - painter.Detail) < 0.001f * painter.Detail;
-        foreach (ref readonly LaidGlyph glyph in text.Glyphs)
+        var toWindow = painter.ToWindow;
+        var exact = painter.IsUpright && Math.Abs(toWindow.M11 - painter.Detail) < 0.001f * painter.Detail;
+        foreach (ref readonly var glyph in text.Glyphs)
         {
-            Vector2 pen = topLeft + new Vector2(glyph.Pen.X, -glyph.Pen.Y);
-            int step = 0;
+            var pen = topLeft + new Vector2(glyph.Pen.X, -glyph.Pen.Y);
+            var step = 0;
             if (exact)
             {
-                Vector2 place = Vector2.Transform(pen, toWindow);
-                int steps = (int)MathF.Round(place.X * GlyphPainter.StepsInPixel);
+                var place = Vector2.Transform(pen, toWindow);
+                var steps = (int)MathF.Round(place.X * GlyphPainter.StepsInPixel);
                 step = steps & (GlyphPainter.StepsInPixel - 1);
                 pen = new Vector2((steps - step) / GlyphPainter.StepsInPixel, MathF.Round(place.Y));
             }
-            PaintedPart part = _glyphs.Get(glyph.Typeface, glyph.Glyph, look, step);
+
+            var part = _glyphs.Get(glyph.Typeface, glyph.Glyph, look, step);
             if (part.Page is null)
                 continue;
-            (Colour top, Colour bottom) = only is { } one ? (one, one)
+            (var top, var bottom) = only is { } one ? (one, one)
                 : glyph.Colour is { } tagged ? (tagged.WithAlpha(tagged.A * style.Top.A), tagged.WithAlpha(tagged.A * style.Top.A))
                 : (style.Top, style.Bottom);
             DrawGlyph(part, pen, exact, Blend(top, bottom, part.Bounds.Top / look.Size), Blend(top, bottom, part.Bounds.Bottom / look.Size));

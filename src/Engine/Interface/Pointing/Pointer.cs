@@ -46,7 +46,7 @@ public sealed class Pointer
     /// <summary>Follows what moved under a resting pointer.</summary>
     internal void Hover()
     {
-        SceneObject? now = _isDown ? _hovered : Above(Hit, PointerEventKind.Enter);
+        var now = _isDown ? _hovered : Above(Hit, PointerEventKind.Enter);
         if (now == _hovered)
             return;
         Send(_hovered, PointerEventKind.Exit);
@@ -56,27 +56,29 @@ public sealed class Pointer
 
     private static SceneObject? Above(Graphic? hit, PointerEventKind kind)
     {
-        for (SceneObject? found = hit?.Owner; found is not null; found = found.Parent)
+        for (var found = hit?.Owner; found is not null; found = found.Parent)
         {
             if (Listens(found, kind))
                 return found;
         }
+
         return null;
     }
 
     private static bool Listens(SceneObject found, PointerEventKind kind)
     {
-        foreach (Component component in found.Components)
+        foreach (var component in found.Components)
         {
             if (component is IPointerListener listener && component.IsRunning && listener.ListensTo(kind))
                 return true;
         }
+
         return false;
     }
 
     private void Press()
     {
-        Graphic? hit = Hit;
+        var hit = Hit;
         _isDown = true;
         _pressedAt = Position;
         _pressed = Above(hit, PointerEventKind.Down);
@@ -87,7 +89,7 @@ public sealed class Pointer
 
     private void Move(Vector2 position)
     {
-        Vector2 moved = position - Position;
+        var moved = position - Position;
         Position = position;
         if (_isDown && !IsDragging && _draggable is not null
             && Vector2.Distance(position, _pressedAt) > DragDistance * _host.Interface.Scale)
@@ -98,6 +100,7 @@ public sealed class Pointer
                 LetGo();
             Send(_draggable, PointerEventKind.BeginDrag, moved);
         }
+
         if (IsDragging)
             Send(_draggable, PointerEventKind.Drag, moved);
     }
@@ -105,7 +108,7 @@ public sealed class Pointer
     private void Release()
     {
         _isDown = false;
-        SceneObject? clicked = _clickable;
+        var clicked = _clickable;
         LetGo();
         if (IsDragging)
             Send(_draggable, PointerEventKind.EndDrag);
@@ -126,7 +129,7 @@ public sealed class Pointer
         if (to is null || to.IsDestroyed)
             return;
         var e = new PointerEvent(Position, moved, _pressedAt, Hit, wheel);
-        foreach (Component component in to.Components.ToArray())
+        foreach (var component in to.Components.ToArray())
         {
             if (component is IPointerListener listener && !component.IsDestroyed && listener.ListensTo(kind))
                 _host.Log.Guard(() => listener.OnPointer(kind, e));

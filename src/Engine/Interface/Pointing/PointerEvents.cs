@@ -16,17 +16,18 @@ public sealed class PointerEvents : Component, IPointerListener
 
     public bool ListensTo(PointerEventKind kind)
     {
-        foreach ((PointerEventKind listened, _) in _entries)
+        foreach ((var listened, _) in _entries)
         {
             if (listened == kind)
                 return true;
         }
+
         return false;
     }
 
     public void OnPointer(PointerEventKind kind, in PointerEvent e)
     {
-        foreach ((PointerEventKind listened, Action<PointerEvent> call) in _entries.ToArray())
+        foreach ((var listened, var call) in _entries.ToArray())
         {
             if (listened == kind)
                 call(e);

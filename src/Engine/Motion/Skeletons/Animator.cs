@@ -73,10 +73,11 @@ public sealed class Animator : Component
         _sinceFade += seconds;
         if (!Clip.Loops && Clip.Next is { } next && Time >= Clip.Length)
         {
-            float rest = Time - Clip.Length;
+            var rest = Time - Clip.Length;
             Play(next);
             Time = rest;
         }
+
         Clip.Sample(Time, _pose);
         if (_sinceFade < _fadeSeconds)
             _pose.BlendTo(_left, Fading(_sinceFade / _fadeSeconds));

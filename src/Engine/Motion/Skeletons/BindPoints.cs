@@ -16,7 +16,7 @@ public sealed class BindPoints : Component
     /// <summary>Adds a point at a place of the resting figure; it follows the bone, or the figure itself (-1).</summary>
     public Transform Add(string name, Vector3 atRest, int bone = -1)
     {
-        Transform place = Owner.AddChild(name).Transform;
+        var place = Owner.AddChild(name).Transform;
         place.LocalPosition = atRest;
         _points.Add(name, (place, bone, atRest));
         return place;
@@ -28,11 +28,11 @@ public sealed class BindPoints : Component
     {
         if (Owner.Get<Animator>() is not { } animator)
             return;
-        foreach ((Transform place, int bone, Vector3 atRest) in _points.Values)
+        foreach ((var place, var bone, var atRest) in _points.Values)
         {
             if (bone < 0)
                 continue;
-            Matrix4x4 skin = animator.Skin[bone];
+            var skin = animator.Skin[bone];
             place.LocalPosition = Vector3.Transform(atRest, skin);
             place.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(skin));
         }

@@ -16,11 +16,11 @@ public sealed class Clip
     {
         (Name, Loops, Next, Marks) = (name, loops, next, marks);
         _keys = keys;
-        for (int i = 1; i < keys.Length; i++)
+        for (var i = 1; i < keys.Length; i++)
             TakeShortWay(keys[i - 1].Pose.Bones, keys[i].Pose.Bones);
         _slopes = new (Vector4, Vector4)[keys.Length][];
         _stretchSlopes = new float[keys.Length];
-        for (int i = 0; i < keys.Length; i++)
+        for (var i = 0; i < keys.Length; i++)
             FindSlopes(i);
     }
 
@@ -39,25 +39,26 @@ public sealed class Clip
     public void Sample(float time, Pose into)
     {
         time = Loops ? time % Length : float.Clamp(time, 0, Length);
-        int next = 1;
+        var next = 1;
         while (next < _keys.Length - 1 && _keys[next].Time < time)
             next++;
-        (ClipKey from, ClipKey to) = (_keys[next - 1], _keys[next]);
+        (var from, var to) = (_keys[next - 1], _keys[next]);
         float span = to.Time - from.Time, t = (time - from.Time) / span;
 
         // Cubic Hermite weights: start, slope at the start, end, slope at the end.
         float end = t * t * (3 - 2 * t), start = 1 - end;
         float leave = t * (1 - t) * (1 - t) * span, arrive = t * t * (t - 1) * span;
         var (startSlopes, endSlopes) = (_slopes[next - 1], _slopes[next]);
-        for (int i = 0; i < into.Bones.Length; i++)
+        for (var i = 0; i < into.Bones.Length; i++)
         {
             ref readonly BonePose a = ref from.Pose.Bones[i], b = ref to.Pose.Bones[i];
-            Vector4 turn = a.Turn.AsVector4() * start + b.Turn.AsVector4() * end
+            var turn = a.Turn.AsVector4() * start + b.Turn.AsVector4() * end
                 + startSlopes[i].Turn * leave + endSlopes[i].Turn * arrive;
-            Vector4 place = PlaceOf(a) * start + PlaceOf(b) * end
+            var place = PlaceOf(a) * start + PlaceOf(b) * end
                 + startSlopes[i].Place * leave + endSlopes[i].Place * arrive;
             into.Bones[i] = new BonePose(Quaternion.Normalize(turn.AsQuaternion()), place.AsVector3(), place.W);
         }
+
         into.Stretch = from.Pose.Stretch * start + to.Pose.Stretch * end
             + _stretchSlopes[next - 1] * leave + _stretchSlopes[next] * arrive;
     }
@@ -65,7 +66,7 @@ public sealed class Clip
     /// <summary>A turn can be written as q or −q; neighbours must agree, or the bone takes the long way round.</summary>
     private static void TakeShortWay(BonePose[] from, BonePose[] to)
     {
-        for (int i = 0; i < to.Length; i++)
+        for (var i = 0; i < to.Length; i++)
             if (Quaternion.Dot(from[i].Turn, to[i].Turn) < 0)
                 to[i] = to[i] with { Turn = -to[i].Turn };
     }
@@ -75,20 +76,20 @@ public sealed class Clip
     /// <summary>Finds how fast everything changes at a key; where a clip starts or ends, it is at rest.</summary>
     private void FindSlopes(int key)
     {
-        int last = _keys.Length - 1;
-        Pose here = _keys[key].Pose;
+        var last = _keys.Length - 1;
+        var here = _keys[key].Pose;
         var slopes = _slopes[key] = new (Vector4, Vector4)[here.Bones.Length];
         if (!Loops && (key == 0 || key == last))
             return;
         // The first and the last key of a loop are the same moment.
         ClipKey before = _keys[key > 0 ? key - 1 : last - 1], after = _keys[key < last ? key + 1 : 1];
-        float behind = (key > 0 ? _keys[key].Time : Length) - before.Time;
-        float ahead = after.Time - (key < last ? _keys[key].Time : 0);
+        var behind = (key > 0 ? _keys[key].Time : Length) - before.Time;
+        var ahead = after.Time - (key < last ? _keys[key].Time : 0);
         _stretchSlopes[key] = Slope((here.Stretch - before.Pose.Stretch) / behind, (after.Pose.Stretch - here.Stretch) / ahead);
-        for (int i = 0; i < slopes.Length; i++)
+        for (var i = 0; i < slopes.Length; i++)
         {
             BonePose bone = here.Bones[i], previous = before.Pose.Bones[i], following = after.Pose.Bones[i];
-            Vector4 turn = bone.Turn.AsVector4();
+            var turn = bone.Turn.AsVector4();
             slopes[i] = (
                 Slope((turn - Near(previous.Turn, bone.Turn)) / behind, (Near(following.Turn, bone.Turn) - turn) / ahead),
                 Slope((PlaceOf(bone) - PlaceOf(previous)) / behind, (PlaceOf(following) - PlaceOf(bone)) / ahead));

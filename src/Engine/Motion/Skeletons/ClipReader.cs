@@ -41,8 +41,8 @@ public sealed class ClipReader
 
     private void ReadText(string text)
     {
-        string[] lines = text.Split('\n');
-        for (int i = 0; i < lines.Length; i++)
+        var lines = text.Split('\n');
+        for (var i = 0; i < lines.Length; i++)
         {
             try
             {
@@ -53,12 +53,13 @@ public sealed class ClipReader
                 throw new FormatException($"Line {i + 1}: {fault.Message}", fault);
             }
         }
+
         EndClip();
     }
 
     private void ReadLine(string line)
     {
-        string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         switch (words)
         {
             case []:
@@ -97,8 +98,8 @@ public sealed class ClipReader
             return;
         if (_keys.Count < 2)
             throw new FormatException($"the clip '{_heading[1]}' has fewer than two keys.");
-        bool loops = _heading is [_, _, "loop"];
-        string? next = _heading is [_, _, "then", var name] ? name : null;
+        var loops = _heading is [_, _, "loop"];
+        var next = _heading is [_, _, "then", var name] ? name : null;
         _clips[_heading[1]] = new Clip(_heading[1], [.. _keys], loops, next, new Dictionary<string, float>(_marks));
         _keys.Clear();
         _marks.Clear();
@@ -108,9 +109,9 @@ public sealed class ClipReader
     private Pose ReadPose(string text)
     {
         var pose = new Pose(_skeleton.Bones.Length);
-        foreach (string part in text.Split('|'))
+        foreach (var part in text.Split('|'))
         {
-            string[] words = part.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            var words = part.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             switch (words)
             {
                 case []:
@@ -131,6 +132,7 @@ public sealed class ClipReader
                     throw new FormatException($"'{part.Trim()}' is neither a pose nor a bone with three numbers.");
             }
         }
+
         return pose;
     }
 
@@ -148,12 +150,12 @@ public sealed class ClipReader
         int single = _skeleton.Find(name), left = _skeleton.Find(name + "L"), right = _skeleton.Find(name + "R");
         if (single < 0 && left < 0)
             throw new FormatException($"there is no bone '{name}'.");
-        foreach (int bone in single < 0 ? [left, right] : new[] { single })
+        foreach (var bone in single < 0 ? [left, right] : new[] { single })
             pose.Bones[bone] = change(pose.Bones[bone], _skeleton.Bones[bone].Name.EndsWith('L'));
     }
 
     private static float Number(string text)
-        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw new FormatException($"'{text}' is not a number.");
 }

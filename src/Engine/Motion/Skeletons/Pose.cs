@@ -23,7 +23,7 @@ public sealed class Pose
     /// <summary>Moves this pose towards another one; 1 is all the way.</summary>
     public void BlendTo(Pose other, float share)
     {
-        for (int i = 0; i < Bones.Length; i++)
+        for (var i = 0; i < Bones.Length; i++)
             Bones[i] = BonePose.Blend(Bones[i], other.Bones[i], share);
         Stretch = float.Lerp(Stretch, other.Stretch, share);
     }

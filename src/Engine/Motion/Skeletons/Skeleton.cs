@@ -17,17 +17,17 @@ public sealed class Skeleton(Bone[] bones, Limb[] limbs)
     /// </summary>
     public void Solve(Pose pose, Span<Matrix4x4> skin)
     {
-        float width = 1 / MathF.Sqrt(pose.Stretch);
-        Matrix4x4 figure = Matrix4x4.CreateScale(width, pose.Stretch, width);
-        for (int i = 0; i < bones.Length; i++)
+        var width = 1 / MathF.Sqrt(pose.Stretch);
+        var figure = Matrix4x4.CreateScale(width, pose.Stretch, width);
+        for (var i = 0; i < bones.Length; i++)
             skin[i] = Turned(pose.Bones[i], bones[i].Joint) * (bones[i].Parent < 0 ? figure : skin[bones[i].Parent]);
-        foreach (Limb limb in limbs)
+        foreach (var limb in limbs)
             Reach(limb, pose.Bones[limb.End], skin);
     }
 
     private static Matrix4x4 Turned(in BonePose bone, Vector3 joint)
     {
-        Matrix4x4 matrix = Matrix4x4.CreateScale(bone.Size) * Matrix4x4.CreateFromQuaternion(bone.Turn);
+        var matrix = Matrix4x4.CreateScale(bone.Size) * Matrix4x4.CreateFromQuaternion(bone.Turn);
         matrix.Translation = joint - Vector3.TransformNormal(joint, matrix) + bone.Move;
         return matrix;
     }
@@ -37,20 +37,20 @@ public sealed class Skeleton(Bone[] bones, Limb[] limbs)
     {
         Vector3 hip = bones[limb.Upper].Joint, knee = bones[limb.Lower].Joint, foot = bones[limb.End].Joint;
         float upper = Vector3.Distance(hip, knee), lower = Vector3.Distance(knee, foot);
-        Matrix4x4.Invert(skin[0], out Matrix4x4 toFigure);
-        Vector3 from = Vector3.Transform(hip, skin[bones[limb.Upper].Parent] * toFigure);
-        Vector3 way = foot + end.Move - from;
-        float grown = float.Clamp(way.Length() / (upper + lower), 1, LongestReach);
+        Matrix4x4.Invert(skin[0], out var toFigure);
+        var from = Vector3.Transform(hip, skin[bones[limb.Upper].Parent] * toFigure);
+        var way = foot + end.Move - from;
+        var grown = float.Clamp(way.Length() / (upper + lower), 1, LongestReach);
         (upper, lower) = (upper * grown, lower * grown);
-        float distance = float.Clamp(way.Length(), MathF.Abs(upper - lower) + 1e-3f, upper + lower - 1e-3f);
+        var distance = float.Clamp(way.Length(), MathF.Abs(upper - lower) + 1e-3f, upper + lower - 1e-3f);
         way = Vector3.Normalize(way);
 
         // The joint in the middle bends forwards, away from the straight line between hip and foot.
-        float along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
-        Vector3 forward = Vector3.Transform(Vector3.UnitZ, end.Turn);
-        Vector3 bend = Vector3.Normalize(forward - way * Vector3.Dot(forward, way));
-        Vector3 middle = from + way * along + bend * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
-        Vector3 reached = from + way * distance;
+        var along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
+        var forward = Vector3.Transform(Vector3.UnitZ, end.Turn);
+        var bend = Vector3.Normalize(forward - way * Vector3.Dot(forward, way));
+        var middle = from + way * along + bend * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
+        var reached = from + way * distance;
 
         skin[limb.Upper] = Aimed(hip, knee, from, middle) * skin[0];
         skin[limb.Lower] = Aimed(knee, foot, middle, reached) * skin[0];
@@ -62,7 +62,7 @@ public sealed class Skeleton(Bone[] bones, Limb[] limbs)
     {
         Vector3 rest = Vector3.Normalize(tip - joint), now = Vector3.Normalize(newTip - newJoint);
         var turn = new Quaternion(Vector3.Cross(rest, now), 1 + Vector3.Dot(rest, now));
-        Matrix4x4 matrix = Matrix4x4.CreateFromQuaternion(Quaternion.Normalize(turn));
+        var matrix = Matrix4x4.CreateFromQuaternion(Quaternion.Normalize(turn));
         matrix.Translation = newJoint - Vector3.TransformNormal(joint, matrix);
         return matrix;
     }

@@ -23,13 +23,13 @@ internal sealed class TunePart(double beats)
         if (_bars != 0 && _bars != bars.Length)
             throw new FormatException($"'{voice.Name}' has {bars.Length} bars where the line above has {_bars}.");
         _bars = bars.Length;
-        for (int i = 0; i < bars.Length; i++)
+        for (var i = 0; i < bars.Length; i++)
         {
             // "%" is the bar before once more.
             if (bars[i].Trim() == "%" && i > 0)
                 bars[i] = bars[i - 1];
-            string[] signs = bars[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            for (int j = 0; j < signs.Length; j++)
+            var signs = bars[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (var j = 0; j < signs.Length; j++)
                 Add(voice, signs[j], Length + (i + (double)j / signs.Length) * beats, beats / signs.Length);
         }
     }
@@ -44,20 +44,22 @@ internal sealed class TunePart(double beats)
     {
         if (sign == "-")
         {
-            (int first, int end) = _held.GetValueOrDefault(voice);
-            for (int i = first; i < end; i++)
+            (var first, var end) = _held.GetValueOrDefault(voice);
+            for (var i = first; i < end; i++)
                 _notes[i] = _notes[i] with { Length = _notes[i].Length + length };
             return;
         }
-        int before = _notes.Count;
+
+        var before = _notes.Count;
         if (sign != ".")
         {
-            foreach (string name in sign.TrimEnd('!').Split('+'))
+            foreach (var name in sign.TrimEnd('!').Split('+'))
             {
-                float pitch = name == "x" ? voice.Instrument.Note.Pitch : NoteName.ToPitch(name);
+                var pitch = name == "x" ? voice.Instrument.Note.Pitch : NoteName.ToPitch(name);
                 _notes.Add(new TuneNote(voice, pitch, begin, length, sign.EndsWith('!')));
             }
         }
+
         _held[voice] = (before, _notes.Count);
     }
 }

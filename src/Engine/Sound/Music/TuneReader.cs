@@ -14,8 +14,8 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
     /// <exception cref="FormatException">A line is wrong; the message says which.</exception>
     public Tune Read(string text)
     {
-        string[] lines = text.Split('\n');
-        for (int i = 0; i < lines.Length; i++)
+        var lines = text.Split('\n');
+        for (var i = 0; i < lines.Length; i++)
         {
             try
             {
@@ -26,6 +26,7 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
                 throw new FormatException($"line {i + 1}: {exception.Message}", exception);
             }
         }
+
         return Build();
     }
 
@@ -43,9 +44,9 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
 
     private void ReadBars(string line)
     {
-        string[] bars = line.Split('|');
-        string name = bars[0].Trim();
-        if (_part is null || !_voices.TryGetValue(name, out TuneVoice? voice))
+        var bars = line.Split('|');
+        var name = bars[0].Trim();
+        if (_part is null || !_voices.TryGetValue(name, out var voice))
             throw new FormatException(_part is null ? "These bars belong to no part." : $"There is no voice '{name}'.");
         _part.Add(voice, bars[1..^(bars[^1].Trim().Length == 0 ? 1 : 0)]);
     }
@@ -79,10 +80,10 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
     private Tune Build()
     {
         _part?.EndLines();
-        Tune tune = _settings.TryGetValue("use", out string[]? other)
+        var tune = _settings.TryGetValue("use", out var other)
             ? findTune(other[0]) ?? throw new FormatException($"There is no tune '{other[0]}' to use.")
             : Join(_settings.GetValueOrDefault("order") ?? [.. _parts.Keys]);
-        string[]? only = _settings.GetValueOrDefault("only");
+        var only = _settings.GetValueOrDefault("only");
         return new Tune
         {
             Notes = [.. tune.Notes.Where(note => only?.Contains(note.Voice.Name) ?? true)],
@@ -98,18 +99,19 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
     {
         List<TuneNote> notes = [];
         double length = 0;
-        foreach (string name in order)
+        foreach (var name in order)
         {
-            if (!_parts.TryGetValue(name, out TunePart? part))
+            if (!_parts.TryGetValue(name, out var part))
                 throw new FormatException($"There is no part '{name}'.");
             notes.AddRange(part.Notes.Select(note => note with { Begin = note.Begin + length }));
             length += part.Length;
         }
+
         return new Tune { Notes = [.. notes.OrderBy(note => note.Begin)], Length = length };
     }
 
     private float Setting(string name, float otherwise)
-        => _settings.TryGetValue(name, out string[]? words) ? Number(words[0]) : otherwise;
+        => _settings.TryGetValue(name, out var words) ? Number(words[0]) : otherwise;
 
     private static float Number(string text) => (float)ValueText.Read(text, typeof(float));
 }

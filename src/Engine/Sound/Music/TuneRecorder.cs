@@ -20,7 +20,7 @@ internal sealed class TuneRecorder(Tune tune)
     /// <summary>The recording, which goes on growing in the background.</summary>
     public Recording Begin()
     {
-        int end = (int)(tune.Length * _framesOfBeat);
+        var end = (int)(tune.Length * _framesOfBeat);
         var recording = new Recording(end + (int)(RingingSeconds * Recording.Rate), tune.Repeats ? end : 0);
         Task.Run(() => Play(recording));
         return recording;
@@ -29,15 +29,15 @@ internal sealed class TuneRecorder(Tune tune)
     private void Play(Recording recording)
     {
         var reverb = new Reverb();
-        int next = 0;
+        var next = 0;
         for (int beat = 0, begin = 0; begin < recording.Length; beat++)
         {
-            int end = Math.Min(recording.Length, (int)((beat + 1) * _framesOfBeat));
-            int count = 2 * (end - begin);
+            var end = Math.Min(recording.Length, (int)((beat + 1) * _framesOfBeat));
+            var count = 2 * (end - begin);
             Reach(count);
             for (; next < tune.Notes.Count && tune.Notes[next].Begin < beat + 1; next++)
                 Add(tune.Notes[next], begin);
-            Span<float> finished = _ahead.AsSpan(0, count);
+            var finished = _ahead.AsSpan(0, count);
             reverb.AddTo(finished, tune.Room);
             recording.Append(finished);
             _ahead.AsSpan(count).CopyTo(_ahead);
@@ -48,14 +48,14 @@ internal sealed class TuneRecorder(Tune tune)
 
     private void Add(TuneNote note, int begin)
     {
-        TuneVoice voice = note.Voice;
-        float[] samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
-        int at = 2 * Math.Max(0, (int)(note.Begin * _framesOfBeat + _random.NextDouble() * Looseness * Recording.Rate) - begin);
+        var voice = note.Voice;
+        var samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
+        var at = 2 * Math.Max(0, (int)(note.Begin * _framesOfBeat + _random.NextDouble() * Looseness * Recording.Rate) - begin);
         Reach(at + samples.Length);
-        float volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
+        var volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
         float left = volume * MathF.Min(1, 1 - voice.Pan), right = volume * MathF.Min(1, 1 + voice.Pan);
-        Span<float> there = _ahead.AsSpan(at);
-        for (int i = 0; i < samples.Length; i += 2)
+        var there = _ahead.AsSpan(at);
+        for (var i = 0; i < samples.Length; i += 2)
         {
             there[i] += left * samples[i];
             there[i + 1] += right * samples[i + 1];
@@ -71,7 +71,7 @@ internal sealed class TuneRecorder(Tune tune)
     /// <summary>Plays each note once and remembers it: tunes repeat themselves a lot.</summary>
     private float[] Play(SoundRecipe instrument, Note note)
     {
-        if (!_played.TryGetValue((instrument, note), out float[]? samples))
+        if (!_played.TryGetValue((instrument, note), out var samples))
             _played[(instrument, note)] = samples = instrument.Play(note);
         return samples;
     }

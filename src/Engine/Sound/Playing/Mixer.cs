@@ -23,14 +23,15 @@ public sealed class Mixer(AssetLibrary assets, Log log) : ISoundDevice
         stereo.Clear();
         lock (_playing)
         {
-            for (int i = _playing.Count - 1; i >= 0; i--)
+            for (var i = _playing.Count - 1; i >= 0; i--)
             {
                 _playing[i].AddTo(stereo);
                 if (_playing[i].IsOver)
                     _playing.RemoveAt(i);
             }
         }
-        foreach (ref float sample in stereo)
+
+        foreach (ref var sample in stereo)
             sample = Soften(sample);
     }
 
@@ -44,7 +45,7 @@ public sealed class Mixer(AssetLibrary assets, Log log) : ISoundDevice
 
     private static float Soften(float sample)
     {
-        float over = MathF.Abs(sample) - Headroom;
+        var over = MathF.Abs(sample) - Headroom;
         return over <= 0 ? sample : MathF.CopySign(Headroom + (1 - Headroom) * MathF.Tanh(over / (1 - Headroom)), sample);
     }
 }

@@ -24,9 +24,10 @@ internal sealed class Playback(Task<Recording> recording)
             IsOver = recording.IsCompleted || _fade > 0;
             return;
         }
-        Recording source = recording.Result;
-        ReadOnlySpan<short> samples = source.Samples;
-        for (int i = 0; i < stereo.Length && !IsOver; i += 2)
+
+        var source = recording.Result;
+        var samples = source.Samples;
+        for (var i = 0; i < stereo.Length && !IsOver; i += 2)
         {
             if (_frame == source.LoopLength && _frame > 0 && Loops)
                 (_frame, _hasLooped) = (0, true);

@@ -22,8 +22,8 @@ public sealed class Recording(int length, int loopLength = 0)
 
     internal void Append(ReadOnlySpan<float> stereo)
     {
-        Span<short> free = _samples.AsSpan(_finished);
-        for (int i = 0; i < stereo.Length; i++)
+        var free = _samples.AsSpan(_finished);
+        for (var i = 0; i < stereo.Length; i++)
             free[i] = (short)(Math.Clamp(stereo[i], -1, 1) * short.MaxValue);
         _finished += stereo.Length;
     }

@@ -40,7 +40,7 @@ public sealed class SoundShelf
     {
         if (!path.StartsWith(Events, StringComparison.Ordinal))
             return null;
-        string name = path[Events.Length..];
+        var name = path[Events.Length..];
         try
         {
             return FindTune(name) ?? (SoundSource?)FindSound(name);
@@ -55,7 +55,7 @@ public sealed class SoundShelf
 
     private static (string Sheet, string Name) Split(string name)
     {
-        int slash = name.LastIndexOf('/');
+        var slash = name.LastIndexOf('/');
         return slash < 0 ? ("", name) : (name[..slash], name[(slash + 1)..]);
     }
 
@@ -63,7 +63,7 @@ public sealed class SoundShelf
 
     private SoundRecipe? FindSound(string path)
     {
-        (string sheet, string name) = Split(path);
+        (var sheet, var name) = Split(path);
         return _assets.Has<SoundSheet>(Root + sheet) ? _assets.Load<SoundSheet>(Root + sheet)!.Find(name) : null;
     }
 

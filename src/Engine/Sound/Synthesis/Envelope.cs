@@ -14,17 +14,17 @@ internal sealed record Envelope(float Attack, float Decay, float Sustain, float 
 
     public void Shape(Span<float> samples, Note note)
     {
-        float end = Sustain > 0 ? MathF.Max(note.Seconds, Attack) : float.MaxValue;
-        for (int i = 0; i < samples.Length; i++)
+        var end = Sustain > 0 ? MathF.Max(note.Seconds, Attack) : float.MaxValue;
+        for (var i = 0; i < samples.Length; i++)
         {
-            float time = i / (float)Playing.Recording.Rate;
+            var time = i / (float)Playing.Recording.Rate;
             samples[i] *= HeldLevel(MathF.Min(time, end)) * (time > end ? Fall((time - end) / Release) : 1);
         }
     }
 
     private float HeldLevel(float time)
     {
-        float risen = time / Attack;
+        var risen = time / Attack;
         return risen < 1 ? risen * risen * (3 - 2 * risen) : Sustain + (1 - Sustain) * Fall((time - Attack) / Decay);
     }
 

@@ -21,20 +21,20 @@ internal struct Filter
 
     public float KeepBelow(float sample)
     {
-        Step(sample, out _, out float low);
+        Step(sample, out _, out var low);
         return low;
     }
 
     public float KeepAbove(float sample)
     {
-        Step(sample, out float high, out _);
+        Step(sample, out var high, out _);
         return high;
     }
 
     private void Step(float sample, out float high, out float low)
     {
         high = (sample - (_open + _damping) * _band - _low) * _scale;
-        float band = _open * high + _band;
+        var band = _open * high + _band;
         low = _open * band + _low;
         _band = _open * high + band;
         _low = _open * band + low;

@@ -50,11 +50,11 @@ internal sealed class Layer(IGenerator generator)
     public void AddTo(Span<float> stereo, Note note)
     {
         var random = new Random(note.Take);
-        for (int i = 0; i < Times; i++)
+        for (var i = 0; i < Times; i++)
         {
-            float late = At + (i + Stray * random.NextSingle()) * Every;
-            float higher = 1 + Stray * (random.NextSingle() - 0.5f);
-            float volume = Volume * note.Strength * (1 - Stray * random.NextSingle());
+            var late = At + (i + Stray * random.NextSingle()) * Every;
+            var higher = 1 + Stray * (random.NextSingle() - 0.5f);
+            var volume = Volume * note.Strength * (1 - Stray * random.NextSingle());
             AddOnce(stereo[(2 * (int)(late * Recording.Rate))..], note with { Pitch = note.Pitch * higher, Take = note.Take + 31 * i }, volume);
         }
     }
@@ -67,22 +67,23 @@ internal sealed class Layer(IGenerator generator)
             Add(stereo, note, left, right);
             return;
         }
-        float apart = MathF.Pow(2, Width / 2400);
+
+        var apart = MathF.Pow(2, Width / 2400);
         Add(stereo, note with { Pitch = note.Pitch * apart }, left, 0);
         Add(stereo, note with { Pitch = note.Pitch / apart, Take = note.Take + 7919 }, 0, right);
     }
 
     private void Add(Span<float> stereo, Note note, float left, float right)
     {
-        float[] samples = new float[(int)(Envelope.SecondsFor(note) * Recording.Rate)];
-        float glide = Glide == 0 ? 1 : samples.Length / (Glide * Recording.Rate);
+        var samples = new float[(int)(Envelope.SecondsFor(note) * Recording.Rate)];
+        var glide = Glide == 0 ? 1 : samples.Length / (Glide * Recording.Rate);
         generator.Make(samples, share => note.Pitch * Pitch.At(share * glide), new Random(note.Take));
         Cut(samples, glide);
         Envelope.Shape(samples, note);
-        float level = MathF.Sqrt(0.25f / (Loudness.FindHighestPower(samples, 1, Onset) + 1e-9f));
-        for (int i = 0; i < samples.Length && 2 * i < stereo.Length; i++)
+        var level = MathF.Sqrt(0.25f / (Loudness.FindHighestPower(samples, 1, Onset) + 1e-9f));
+        for (var i = 0; i < samples.Length && 2 * i < stereo.Length; i++)
         {
-            float sample = samples[i] * level;
+            var sample = samples[i] * level;
             if (Drive > 0)
                 sample = MathF.Tanh(sample * (1 + Drive));
             stereo[2 * i] += sample * left;
@@ -93,15 +94,16 @@ internal sealed class Layer(IGenerator generator)
     private void Cut(Span<float> samples, float glide)
     {
         Filter below = default, again = default, above = default;
-        for (int i = 0; i < samples.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
             if (i % Step == 0)
             {
-                float share = glide * i / samples.Length;
+                var share = glide * i / samples.Length;
                 below.Tune(Below?.At(share) ?? 0, Peak);
                 again.Tune(Below?.At(share) ?? 0, 0.7f);
                 above.Tune(Above?.At(share) ?? 0, Peak);
             }
+
             if (Below is not null)
                 samples[i] = again.KeepBelow(below.KeepBelow(samples[i]));
             if (Above is not null)

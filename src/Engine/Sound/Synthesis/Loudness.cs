@@ -19,20 +19,21 @@ public static class Loudness
     /// <param name="sides">How many samples stand for one instant.</param>
     internal static float FindHighestPower(ReadOnlySpan<float> samples, int sides, float seconds)
     {
-        int part = (int)(seconds * Recording.Rate) / Parts;
-        double[] energy = new double[samples.Length / sides / part + Parts];
-        for (int side = 0; side < sides; side++)
+        var part = (int)(seconds * Recording.Rate) / Parts;
+        var energy = new double[samples.Length / sides / part + Parts];
+        for (var side = 0; side < sides; side++)
         {
             var head = new Section(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
             var bass = new Section(1, -2, 1, -1.99004745483398, 0.99007225036621);
-            for (int i = 0; i < samples.Length / sides; i++)
+            for (var i = 0; i < samples.Length / sides; i++)
             {
-                double heard = bass.Next(head.Next(samples[sides * i + side]));
+                var heard = bass.Next(head.Next(samples[sides * i + side]));
                 energy[i / part] += heard * heard;
             }
         }
+
         double highest = 0;
-        for (int i = 0; i <= energy.Length - Parts; i++)
+        for (var i = 0; i <= energy.Length - Parts; i++)
             highest = Math.Max(highest, energy.Skip(i).Take(Parts).Sum());
         return (float)(highest / (part * Parts));
     }
@@ -44,7 +45,7 @@ public static class Loudness
 
         public double Next(double sample)
         {
-            double result = a * sample + _first;
+            var result = a * sample + _first;
             _first = b * sample - d * result + _second;
             _second = c * sample - e * result;
             return result;

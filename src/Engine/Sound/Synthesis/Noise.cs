@@ -10,8 +10,8 @@ internal sealed class Noise : IGenerator
 
     public void Make(Span<float> samples, Func<float, float> pitch, Random random)
     {
-        float chance = Grains / Recording.Rate;
-        foreach (ref float sample in samples)
+        var chance = Grains / Recording.Rate;
+        foreach (ref var sample in samples)
         {
             if (Grains == 0 || random.NextSingle() < chance)
                 sample = random.NextSingle() * 2 - 1;

@@ -11,9 +11,9 @@ internal static class NoteName
     /// <exception cref="FormatException">The text names no note.</exception>
     public static float ToPitch(string name)
     {
-        int halfTones = name.Length is 2 or 3 && name[0] != ' ' ? Letters.IndexOf(name[0]) : -1;
-        int sign = name.Length < 3 ? 0 : name[1] switch { '#' => 1, 'b' => -1, _ => 99 };
-        if (halfTones < 0 || sign == 99 || !int.TryParse(name[^1..], NumberStyles.None, CultureInfo.InvariantCulture, out int octave))
+        var halfTones = name.Length is 2 or 3 && name[0] != ' ' ? Letters.IndexOf(name[0]) : -1;
+        var sign = name.Length < 3 ? 0 : name[1] switch { '#' => 1, 'b' => -1, _ => 99 };
+        if (halfTones < 0 || sign == 99 || !int.TryParse(name[^1..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
             throw new FormatException($"'{name}' is no note.");
         return 440 * MathF.Pow(2, (halfTones + sign - 9) / 12f + octave - 4);
     }

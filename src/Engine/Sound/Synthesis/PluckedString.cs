@@ -12,17 +12,17 @@ internal sealed class PluckedString : IGenerator
 
     public void Make(Span<float> samples, Func<float, float> pitch, Random random)
     {
-        float loss = 0.06f + 0.44f * Softness;
-        float period = Recording.Rate / pitch(0) - loss;
-        float[] line = new float[(int)(period - 0.3f)];
+        var loss = 0.06f + 0.44f * Softness;
+        var period = Recording.Rate / pitch(0) - loss;
+        var line = new float[(int)(period - 0.3f)];
         Pluck(line, random);
         // The line holds whole samples only; the rest of the period is a short delay that keeps all tones alike.
-        float rest = period - line.Length;
-        float turn = (1 - rest) / (1 + rest);
+        var rest = period - line.Length;
+        var turn = (1 - rest) / (1 + rest);
         float arrived = 0, sent = 0, last = 0;
-        for (int i = 0; i < samples.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
-            ref float end = ref line[i % line.Length];
+            ref var end = ref line[i % line.Length];
             sent = turn * (end - sent) + arrived;
             arrived = end;
             samples[i] = sent;
@@ -34,13 +34,14 @@ internal sealed class PluckedString : IGenerator
     private void Pluck(Span<float> line, Random random)
     {
         float soft = 0, mean = 0;
-        foreach (ref float sample in line)
+        foreach (ref var sample in line)
         {
             soft = float.Lerp(random.NextSingle() * 2 - 1, soft, 0.3f + 0.6f * Softness);
             sample = soft;
             mean += soft / line.Length;
         }
-        foreach (ref float sample in line)
+
+        foreach (ref var sample in line)
             sample -= mean;
     }
 }

@@ -27,28 +27,30 @@ internal sealed class Reverb
     public void AddTo(Span<float> stereo, float share)
     {
         Span<float> echoes = stackalloc float[Count];
-        for (int i = 0; i < stereo.Length; i += 2, _time++)
+        for (var i = 0; i < stereo.Length; i += 2, _time++)
         {
             _leftBass = float.Lerp(_leftBass, stereo[i], Lightness);
             _rightBass = float.Lerp(_rightBass, stereo[i + 1], Lightness);
-            float left = _blurs[2].Next(_blurs[0].Next(stereo[i] - _leftBass));
-            float right = _blurs[3].Next(_blurs[1].Next(stereo[i + 1] - _rightBass));
+            var left = _blurs[2].Next(_blurs[0].Next(stereo[i] - _leftBass));
+            var right = _blurs[3].Next(_blurs[1].Next(stereo[i + 1] - _rightBass));
             float sum = 0;
-            for (int line = 0; line < Count; line++)
+            for (var line = 0; line < Count; line++)
             {
-                float end = _lines[line][_time % Lengths[line]];
+                var end = _lines[line][_time % Lengths[line]];
                 _dull[line] = float.Lerp(end, _dull[line], Dullness);
                 echoes[line] = _dull[line] * _keep[line];
                 sum += echoes[line];
             }
+
             float toLeft = 0, toRight = 0;
-            for (int line = 0; line < Count; line += 2)
+            for (var line = 0; line < Count; line += 2)
             {
                 toLeft += echoes[line];
                 toRight += echoes[line + 1];
                 _lines[line][_time % Lengths[line]] = left + echoes[line] - sum * 2 / Count;
                 _lines[line + 1][_time % Lengths[line + 1]] = right + echoes[line + 1] - sum * 2 / Count;
             }
+
             stereo[i] += share * toLeft;
             stereo[i + 1] += share * toRight;
         }
@@ -63,8 +65,8 @@ internal sealed class Reverb
 
         public float Next(float sample)
         {
-            ref float kept = ref _line[_time++ % length];
-            float late = kept - Share * sample;
+            ref var kept = ref _line[_time++ % length];
+            var late = kept - Share * sample;
             kept = sample + Share * late;
             return late;
         }

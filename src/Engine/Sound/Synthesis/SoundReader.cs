@@ -9,14 +9,15 @@ internal static class SoundReader
     public static SoundSheet Read(XElement sheet)
     {
         var sounds = new Dictionary<string, SoundRecipe>();
-        foreach (XElement element in sheet.Elements())
+        foreach (var element in sheet.Elements())
         {
             var attributes = new Attributes(element);
-            string name = attributes.Text("name") ?? throw new MarkupException(element, "A sound needs a name.");
+            var name = attributes.Text("name") ?? throw new MarkupException(element, "A sound needs a name.");
             if (!sounds.TryAdd(name, ReadSound(element, attributes, sounds)))
                 throw new MarkupException(element, $"There are two sounds '{name}'.");
             attributes.RefuseOthers();
         }
+
         return new SoundSheet(sounds);
     }
 
@@ -24,7 +25,7 @@ internal static class SoundReader
     {
         List<Layer> layers = [];
         SoundChange? change = null;
-        foreach (XElement child in element.Elements())
+        foreach (var child in element.Elements())
         {
             var own = new Attributes(child);
             if (child.Name.LocalName == "change")
@@ -33,6 +34,7 @@ internal static class SoundReader
                 layers.Add(ReadLayer(child, own));
             own.RefuseOthers();
         }
+
         if (layers.Count == 0)
             throw new MarkupException(element, "A sound needs something that sounds.");
         return new SoundRecipe(layers, Math.Max(1, attributes.Get("takes", 1)))
@@ -87,7 +89,7 @@ internal static class SoundReader
 
     private static Sweep? ReadSweep(XElement element, Attributes attributes, string name)
     {
-        float[] points = attributes.GetAll<float>(name);
+        var points = attributes.GetAll<float>(name);
         if (Array.Exists(points, point => point <= 0))
             throw new MarkupException(element, $"{name} must be more than 0.");
         return points.Length > 0 ? new Sweep(points) : null;

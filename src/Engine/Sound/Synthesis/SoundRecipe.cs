@@ -38,7 +38,7 @@ internal sealed class SoundRecipe : SoundSource
     /// <summary>Plays the recipe as an instrument, without a room.</summary>
     public float[] Play(Note note)
     {
-        float[] stereo = Mix(note, 0);
+        var stereo = Mix(note, 0);
         Scale(stereo, _level.Value);
         return stereo;
     }
@@ -51,12 +51,12 @@ internal sealed class SoundRecipe : SoundSource
     private Recording Make(int take)
     {
         // What is done again is never done quite alike.
-        float higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
-        float[] stereo = Mix(Note with { Pitch = Note.Pitch * higher, Take = take }, Room > 0 ? Reverb.Seconds : 0);
+        var higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
+        var stereo = Mix(Note with { Pitch = Note.Pitch * higher, Take = take }, Room > 0 ? Reverb.Seconds : 0);
         if (Room > 0)
             new Reverb().AddTo(stereo, Room);
         Scale(stereo, LevelOf(stereo) * Volume);
-        int loop = (int)(Loop * Recording.Rate);
+        var loop = (int)(Loop * Recording.Rate);
         var recording = new Recording(Math.Max(loop, LengthOf(stereo) / 2), loop);
         recording.Append(stereo.AsSpan(0, 2 * recording.Length));
         return recording;
@@ -64,9 +64,9 @@ internal sealed class SoundRecipe : SoundSource
 
     private float[] Mix(Note note, float extraSeconds)
     {
-        float seconds = MathF.Max(Loop, Layers.Max(layer => layer.SecondsFor(note))) + extraSeconds;
-        float[] stereo = new float[2 * (int)(seconds * Recording.Rate)];
-        foreach (Layer layer in Layers)
+        var seconds = MathF.Max(Loop, Layers.Max(layer => layer.SecondsFor(note))) + extraSeconds;
+        var stereo = new float[2 * (int)(seconds * Recording.Rate)];
+        foreach (var layer in Layers)
             layer.AddTo(stereo, note);
         return stereo;
     }
@@ -74,21 +74,21 @@ internal sealed class SoundRecipe : SoundSource
     private static float LevelOf(ReadOnlySpan<float> stereo)
     {
         float peak = 0;
-        foreach (float sample in stereo)
+        foreach (var sample in stereo)
             peak = MathF.Max(peak, MathF.Abs(sample));
         return MathF.Min(HighestPeak / peak, MathF.Pow(10, (UsualLoudness - Loudness.Measure(stereo)) / 20));
     }
 
     private static void Scale(Span<float> stereo, float by)
     {
-        foreach (ref float sample in stereo)
+        foreach (ref var sample in stereo)
             sample *= by;
     }
 
     /// <summary>Leaves out what nobody hears at the end.</summary>
     private static int LengthOf(ReadOnlySpan<float> stereo)
     {
-        int length = stereo.Length;
+        var length = stereo.Length;
         while (length > 2 && MathF.Abs(stereo[length - 1]) < Silence && MathF.Abs(stereo[length - 2]) < Silence)
             length -= 2;
         return length;

@@ -7,8 +7,8 @@ internal sealed class Sweep(params float[] points)
     {
         if (share >= 1 || points.Length == 1)
             return points[^1];
-        float place = share * (points.Length - 1);
-        int before = (int)place;
+        var place = share * (points.Length - 1);
+        var before = (int)place;
         // Ears hear ratios: half way between 100 and 400 is 200.
         return points[before] * MathF.Pow(points[before + 1] / points[before], place - before);
     }

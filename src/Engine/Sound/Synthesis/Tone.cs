@@ -19,9 +19,9 @@ internal sealed class Tone : IGenerator
     public void Make(Span<float> samples, Func<float, float> pitch, Random random)
     {
         // A sine begins at zero, so that it never clicks; other waves begin anywhere, as if they had sounded before.
-        float phase = Wave == Waveform.Sine ? 0 : random.NextSingle();
+        var phase = Wave == Waveform.Sine ? 0 : random.NextSingle();
         float advance = 0;
-        for (int i = 0; i < samples.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
             if (i % Step == 0)
                 advance = pitch((float)i / samples.Length) * Trembling((float)i / Recording.Rate) / Recording.Rate;
@@ -48,7 +48,7 @@ internal sealed class Tone : IGenerator
     {
         if (phase < advance)
             return -(1 - phase / advance) * (1 - phase / advance);
-        float left = (1 - phase) / advance;
+        var left = (1 - phase) / advance;
         return left < 1 ? (1 - left) * (1 - left) : 0;
     }
 }

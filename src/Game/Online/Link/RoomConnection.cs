@@ -34,6 +34,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
                 throw new InvalidOperationException("A link connects only once.");
             State = NetWorkState.CONNECTING;
         }
+
         _ = ConnectAsync(host, port, connected);
         try
         {
@@ -71,6 +72,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
                 return;
             State = state;
         }
+
         log.Info($"The room link has ended: {reason}.");
         _heartBeatService?.Dispose();
         _transporter?.Dispose();
@@ -91,6 +93,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             End(NetWorkState.ERROR, error.Message);
             return;
         }
+
         log.Guard(connected);
     }
 
@@ -126,6 +129,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             End(NetWorkState.ERROR, "Handshake error! Please check your handshake config");
             return;
         }
+
         _transporter!.Send(PackageType.PKG_HANDSHAKE_ACK); // first, since the server drops data that comes before it
         lock (_lock)
         {
@@ -135,6 +139,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             if (settings.Heartbeat > 0)
                 _heartBeatService = new(TimeSpan.FromSeconds(settings.Heartbeat), clock, SendHeartbeat, LoseHeartbeat);
         }
+
         log.Guard(() => Accepted(settings, reply));
         _opened.TrySetResult(true);
     }

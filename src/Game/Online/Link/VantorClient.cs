@@ -80,6 +80,7 @@ public sealed class VantorClient : IDisposable
             _log.Error("msg is null error");
             return;
         }
+
         foreach (var receiver in receivers)
             _log.Guard(() => receiver(message.Data));
     }

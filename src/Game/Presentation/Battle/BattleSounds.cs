@@ -12,12 +12,13 @@ internal sealed class BattleSounds(SoundEvents events)
     /// <summary>A unit that makes the same sound again begins it anew.</summary>
     public int Play(BaseEntity? entity, string path)
     {
-        int index = _sounds.FindIndex(played => played.Entity == entity && played.Sound.Path == path);
+        var index = _sounds.FindIndex(played => played.Entity == entity && played.Sound.Path == path);
         if (index < 0)
         {
             index = _sounds.Count;
             _sounds.Add((entity, events.Create(path)));
         }
+
         _sounds[index].Sound.Start();
         return index + 1;
     }
@@ -29,14 +30,14 @@ internal sealed class BattleSounds(SoundEvents events)
     /// <summary>The sounds of a unit end with it.</summary>
     public void StopAllOf(BaseEntity entity)
     {
-        foreach ((BaseEntity? maker, SoundEvent sound) in _sounds)
+        foreach ((var maker, var sound) in _sounds)
             if (maker == entity)
                 sound.Stop(StopMode.AllowFadeOut);
     }
 
     public void Release()
     {
-        foreach ((_, SoundEvent sound) in _sounds)
+        foreach ((_, var sound) in _sounds)
         {
             sound.Stop(StopMode.AllowFadeOut);
             sound.Release();

@@ -32,21 +32,21 @@ public sealed class BattleView : Component, IBattleListener
     /// <summary>Comes after every logic step.</summary>
     public void FollowStep()
     {
-        foreach (EntityView view in _views.Values)
+        foreach (var view in _views.Values)
             view.FollowStep();
     }
 
     /// <param name="share">How much of the time until the next logic step is over.</param>
     public void Glide(float share)
     {
-        foreach (EntityView view in _views.Values)
+        foreach (var view in _views.Values)
             view.Glide(share);
     }
 
     /// <summary>Lets those who still stand enjoy it.</summary>
     public void Cheer()
     {
-        foreach (HeroEntityView hero in _views.Values.OfType<HeroEntityView>())
+        foreach (var hero in _views.Values.OfType<HeroEntityView>())
             hero.Cheer();
     }
 
@@ -57,7 +57,8 @@ public sealed class BattleView : Component, IBattleListener
             AddHero(hero);
             return;
         }
-        SceneObject seen = Owner.AddChild(entity.GetModelPath());
+
+        var seen = Owner.AddChild(entity.GetModelPath());
         _views[entity] = (EntityView)seen.Add(new EntityView { Entity = entity });
         if (entity is BulletEntity { DrBulletData.IsSkill: false } bullet)
             HeroOf(bullet.OwnerEntity)?.Shoot(seen);
@@ -66,8 +67,8 @@ public sealed class BattleView : Component, IBattleListener
     /// <summary>Who still stands at the end of the round stays to be cheered.</summary>
     public void EntityRemoved(BaseEntity entity)
     {
-        bool staysToCheer = entity is HeroEntity && IsOver(entity);
-        if (staysToCheer || !_views.Remove(entity, out EntityView? view))
+        var staysToCheer = entity is HeroEntity && IsOver(entity);
+        if (staysToCheer || !_views.Remove(entity, out var view))
             return;
         view.Leave();
         _sounds.StopAllOf(entity);
@@ -77,7 +78,7 @@ public sealed class BattleView : Component, IBattleListener
 
     public int CreateEffect(in BattleEffectData effect)
     {
-        BaseEntity entity = effect.ParentEntity;
+        var entity = effect.ParentEntity;
         if (IsOver(entity))
             return 0;
         if (entity.GetTypeOfComponent<BaseHitComponent>()?.RecodeHitBulletEntity is { IsSurvival: true } bullet
@@ -90,7 +91,7 @@ public sealed class BattleView : Component, IBattleListener
 
     public void UpdateHp(HeroEntity hero, F64 current, F64 maximum, DamageTextInfo? text)
     {
-        float share = (current / maximum).AsFloat();
+        var share = (current / maximum).AsFloat();
         HeroOf(hero)?.ShowHealth(share);
         Window.UpdateHp(hero, share, text);
     }
@@ -132,8 +133,8 @@ public sealed class BattleView : Component, IBattleListener
 
     private void AddHero(HeroEntity hero)
     {
-        bool isOwn = hero.Faction == hero.World.Match.SelfFaction;
-        SceneObject figure = Stage.Figures.Create(hero.DrHero.Path, Owner);
+        var isOwn = hero.Faction == hero.World.Match.SelfFaction;
+        var figure = Stage.Figures.Create(hero.DrHero.Path, Owner);
         TeamRing.Add(figure, isOwn ? OwnColour : OtherColour);
         var view = (HeroEntityView)figure.Add(
             new HeroEntityView { Entity = hero, Look = Stage.Figures.LookOf(hero.DrHero.Path), Effects = Stage.Effects });

@@ -36,7 +36,7 @@ internal sealed class EffectView : Component
     protected override void OnUpdate()
     {
         _seconds += Host.Clock.DeltaTime;
-        bool isOver = Row.Duration >= 0 && _seconds >= Row.Duration.AsFloat();
+        var isOver = Row.Duration >= 0 && _seconds >= Row.Duration.AsFloat();
         if (isOver || (Row.FollowDispose && Followed is { IsLeft: true }))
             End();
         else if (Goal is not null)
@@ -50,7 +50,7 @@ internal sealed class EffectView : Component
 
     private void Fly(Vector3 goal)
     {
-        Vector3 way = goal - Transform.Position;
+        var way = goal - Transform.Position;
         if (way.Length() < ArriveDistance)
             End();
         else

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Effects;
@@ -21,18 +20,18 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
 
     public int Create(in BattleEffectData data)
     {
-        DREffectData row = data.EffectData;
-        bool isFixed = data.EffectType == EffectType.FixedPointEffect;
-        EntityView? followed = isFixed || data.FollowEntity is null ? null : viewOf(data.FollowEntity);
-        Transform? point = followed?.PointOf(data.EffectPointKey ?? row.EffectPointName);
-        Vector3 offset = (data.PointOffset + row.Offset.ToVector3d()).ToVector3();
-        Vector3 place = point?.Position ?? data.FixedEffectPoint.ToVector3();
-        float heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
+        var row = data.EffectData;
+        var isFixed = data.EffectType == EffectType.FixedPointEffect;
+        var followed = isFixed || data.FollowEntity is null ? null : viewOf(data.FollowEntity);
+        var point = followed?.PointOf(data.EffectPointKey ?? row.EffectPointName);
+        var offset = (data.PointOffset + row.Offset.ToVector3d()).ToVector3();
+        var place = point?.Position ?? data.FixedEffectPoint.ToVector3();
+        var heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
 
-        (float width, float length) = AreaOf(data.FollowEntity);
-        Colour colour = isFixed ? Colour.White : ColourOf(data.ParentEntity);
+        (var width, var length) = AreaOf(data.FollowEntity);
+        var colour = isFixed ? Colour.White : ColourOf(data.ParentEntity);
 
-        SceneObject effect = player.Play(row.Path, place, colour, root, heading, width, length).Owner;
+        var effect = player.Play(row.Path, place, colour, root, heading, width, length).Owner;
         var view = (EffectView)effect.Add(new EffectView
         {
             Row = row,
@@ -49,7 +48,7 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
 
     public void Remove(int id)
     {
-        if (_effects.Remove(id, out EffectView? effect))
+        if (_effects.Remove(id, out var effect))
             effect.End();
     }
 
@@ -58,14 +57,14 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
     {
         if (entity is not BulletEntity { DrBulletData: { } row })
             return (1, 1);
-        float width = MathF.Max(1, row.CollisionParameter1.AsFloat());
+        var width = MathF.Max(1, row.CollisionParameter1.AsFloat());
         return (width, row.ShapeType == ShapeEnum.Box ? MathF.Max(1, row.CollisionParameter3.AsFloat()) : width);
     }
 
     /// <summary>Magic has the light of its hero.</summary>
     private Colour ColourOf(BaseEntity entity)
     {
-        BaseEntity caster = entity is BulletEntity bullet ? bullet.OwnerEntity : entity;
+        var caster = entity is BulletEntity bullet ? bullet.OwnerEntity : entity;
         return (viewOf(caster) as HeroEntityView)?.Look.Gem ?? Colour.White;
     }
 }

@@ -117,7 +117,7 @@ internal sealed class HeroEntityView : EntityView
 
     protected override void OnUpdate()
     {
-        float turn = MathF.IEEERemainder(_heading - Transform.LocalEulerAngles.Y, 360);
+        var turn = MathF.IEEERemainder(_heading - Transform.LocalEulerAngles.Y, 360);
         Transform.LocalEulerAngles += new Vector3(0, turn * MathF.Min(1, Host.Clock.DeltaTime * 12), 0);
     }
 
@@ -128,10 +128,10 @@ internal sealed class HeroEntityView : EntityView
     // A hero that finds no way runs on the spot, by the rules. It is seen to stand.
     private void Run(bool runs)
     {
-        float way = Vector3.Distance(From, Goal);
+        var way = Vector3.Distance(From, Goal);
         if (way > LongestStep)
             JumpToGoal();
-        bool isRunning = _animator.Clip!.Name == "run";
+        var isRunning = _animator.Clip!.Name == "run";
         if (runs && way > 0.01f)
         {
             _animator.Speed = way / BattleView.StepSeconds / (ClipSpeed * Transform.LocalScale.X);
@@ -160,7 +160,7 @@ internal sealed class HeroEntityView : EntityView
     private void Act(string clip, int skill, float slowness)
     {
         Do(clip, 0.1f);
-        float seconds = Hero.World.Tables.RequireDataRow<DRSkill>(skill).SpellTime / 1000f * slowness + BulletSeconds;
+        var seconds = Hero.World.Tables.RequireDataRow<DRSkill>(skill).SpellTime / 1000f * slowness + BulletSeconds;
         _animator.Speed = Math.Clamp(_animator.Clip!.Marks["hit"] / seconds, 0.5f, 2.5f);
     }
 
@@ -173,7 +173,7 @@ internal sealed class HeroEntityView : EntityView
         Sound("fall");
         yield return Wait.Seconds(LyingSeconds);
         Effects.Play("Effects/Soul", Transform.Position, Look.Gem);
-        Material material = Owner.Get<MeshView>()!.Materials[0];
+        var material = Owner.Get<MeshView>()!.Materials[0];
         Host.Tweens.Float(0, 1, 0.7, gone => material.Set("Dissolve", gone)).OwnedBy(Owner);
         yield return Wait.Seconds(0.7);
         Owner.Active = false;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Presentation.Board;
@@ -12,7 +11,7 @@ public static class BoardCamera
     /// <summary>Makes it the permanent scene's, so that it survives every change of scenes.</summary>
     public static Camera Create(EngineHost host)
     {
-        SceneObject eye = host.Scenes.Permanent.Create("Main Camera");
+        var eye = host.Scenes.Permanent.Create("Main Camera");
         eye.Tag = "MainCamera";
         eye.Transform.LocalPosition = new Vector3(6, 59.7417f, 30.6f);
         eye.Transform.LocalEulerAngles = new Vector3(72.08f, -180, 0);

@@ -12,7 +12,7 @@ public sealed class BoardScene
     public BoardScene(EngineHost host)
     {
         Root = host.Scenes.Create("Board");
-        SceneObject sun = Root.AddChild("Sun");
+        var sun = Root.AddChild("Sun");
         sun.Transform.LocalEulerAngles = new Vector3(52, 142, 0);
         sun.Add<Sun>().ShadowGround = new Vector4(-3, -3, 18, 26);
 

@@ -21,12 +21,13 @@ internal static class CampShapes
 
     public static void AddTent(this MeshBuilder mesh, Matrix4x4 at, Colour colour) => mesh.Within(at, () =>
     {
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
-            Colour cloth = i % 2 == 0 ? colour : Colour.FromRgb(0xfbf3e0);
+            var cloth = i % 2 == 0 ? colour : Colour.FromRgb(0xfbf3e0);
             mesh.Paint(cloth).Lathe([new(1.15f, 0), new(1.1f, 0.75f)], 2, null, i * 45, 45, faceted: true);
             mesh.Paint(cloth).Lathe([new(1.3f, 0.72f), new(0.5f, 1.35f), new(0, 1.95f)], 2, null, i * 45, 45, faceted: true);
         }
+
         mesh.Paint(0xf0c04a, 0.6f).Ball(0.12f, At(y: 2), 6, 4);
         mesh.Paint(0x4a3426).Lathe([new(1.17f, 0), new(1.13f, 0.62f)], 2, null, -16, 32);
     });

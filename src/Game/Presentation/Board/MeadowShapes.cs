@@ -11,41 +11,39 @@ internal sealed class MeadowShapes
     private readonly Random _random = new(11);
     private readonly List<(Vector3 Place, float Radius)> _taken = [];
 
-    public void AddGround(MeshBuilder mesh)
-    {
-        mesh.Paint(0x8ccb66).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
-    }
+    public void AddGround(MeshBuilder mesh) => mesh.Paint(0x8ccb66).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
 
     public void AddPlants(MeshBuilder mesh)
     {
-        for (int i = 0; i < 1100; i++)
+        for (var i = 0; i < 1100; i++)
         {
             if (FreePlace(0.3f) is not { } place)
                 continue;
-            Matrix4x4 at = At(place, Between(0.7f, 1.2f));
+            var at = At(place, Between(0.7f, 1.2f));
             if (i % 3 == 0)
                 mesh.AddFlower(at, _random);
             else
                 mesh.AddTuft(at, _random);
         }
-        for (int i = 0; i < 26; i++)
+
+        for (var i = 0; i < 26; i++)
             if (FreePlace(0.9f) is { } place)
                 mesh.AddStone(At(place, Between(0.4f, 1.1f)), _random);
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
             if (FreePlace(0.8f) is { } place)
                 mesh.AddBush(At(place, Between(0.8f, 1.2f)), _random);
     }
 
     public void AddTrees(MeshBuilder mesh)
     {
-        for (int i = 0; i < 420; i++)
+        for (var i = 0; i < 420; i++)
         {
             Vector3 place = new(Between(-26, 38), 0, Between(-26, 33));
             // The wood stands close behind the far edge and at the sides, and leaves the near edge open.
-            float away = MathF.Max(MathF.Abs(place.X - 6) - 8.6f, MathF.Max(-2.4f - place.Z, place.Z - 29));
+            var away = MathF.Max(MathF.Abs(place.X - 6) - 8.6f, MathF.Max(-2.4f - place.Z, place.Z - 29));
             if (away < 0 || !IsFree(place, 1.0f))
                 continue;
-            Matrix4x4 at = At(place, Between(0.75f, 1.25f));
+            var at = At(place, Between(0.75f, 1.25f));
             if (_random.Next(4) == 0)
                 mesh.AddRoundTree(at, _random);
             else
@@ -62,11 +60,12 @@ internal sealed class MeadowShapes
 
         void Camp(Colour colour, float z, int near)
         {
-            foreach (float x in new[] { 2.2f, 9.4f })
+            foreach (var x in new[] { 2.2f, 9.4f })
             {
                 mesh.AddBanner(Place.At(x, Ground, z), colour);
                 _taken.Add((new Vector3(x, 0, z), 0.9f));
             }
+
             mesh.AddTent(Place.At(5.9f + near * 5.6f, Ground, z + near * 1.6f, turnY: 20), colour);
             _taken.Add((new Vector3(5.9f + near * 5.6f, 0, z + near * 1.6f), 1.7f));
         }

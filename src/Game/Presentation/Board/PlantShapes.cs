@@ -16,9 +16,9 @@ internal static class PlantShapes
         mesh.Paint(0x8a5a38).Cone(0.13f, 0.2f, 0.8f, At(y: 0.3f), 6, true);
         float turn = random.Next(360);
         (float Radius, float Y, float Height)[] skirts = [(1, 0.35f, 1.25f), (0.8f, 1.1f, 1.1f), (0.56f, 1.75f, 1)];
-        for (int i = 0; i < skirts.Length; i++)
+        for (var i = 0; i < skirts.Length; i++)
         {
-            (float radius, float y, float height) = skirts[i];
+            (var radius, var y, var height) = skirts[i];
             mesh.Paint(PineGreens[i]).Lathe(
                 [new(0, y + 0.12f), new(radius, y), new(0, y + height)], 8,
                 At(turnX: random.Next(-3, 4), turnY: turn + i * 29, turnZ: random.Next(-3, 4)), faceted: true);
@@ -35,7 +35,7 @@ internal static class PlantShapes
 
     public static void AddBush(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             mesh.Paint(LeafGreens[i]).Ball(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, turnY: random.Next(360), scaleY: 0.85f), 7, 5);
     });
 
@@ -46,13 +46,14 @@ internal static class PlantShapes
     public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random)
     {
         mesh.Paint(random.Next(2) == 0 ? 0x66b350u : 0x9bdc74u);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
         {
             var root = new Vector3(i * 0.07f, -0.02f, random.NextSingle() * 0.12f);
             Vector3 tip = root + new Vector3(i * 0.09f, 0.5f - Math.Abs(i) * 0.09f, 0), side = new(0.045f, 0, 0);
             mesh.Triangle(root - side, tip, root + side);
             mesh.Triangle(root + side, tip, root - side);
         }
+
         mesh.Close(at);
     }
 

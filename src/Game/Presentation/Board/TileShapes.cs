@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Meshes;
 
@@ -13,14 +12,14 @@ internal static class TileShapes
 
     public static void AddTiles(this MeshBuilder mesh)
     {
-        for (int column = 0; column < BoardPlan.Columns; column++)
+        for (var column = 0; column < BoardPlan.Columns; column++)
         {
-            for (int row = 0; row < BoardPlan.Rows; row++)
+            for (var row = 0; row < BoardPlan.Rows; row++)
             {
-                bool far = BoardPlan.IsFarHalf(row);
-                Vector3 centre = BoardPlan.PlaceOf(column, row);
-                Matrix4x4 at = Place.At(centre.X, 0, centre.Z, turnY: 30);
-                Colour top = (far ? FarTops : NearTops)[(column * 2 + row * 3 + column / 2) % 3];
+                var far = BoardPlan.IsFarHalf(row);
+                var centre = BoardPlan.PlaceOf(column, row);
+                var at = Place.At(centre.X, 0, centre.Z, turnY: 30);
+                var top = (far ? FarTops : NearTops)[(column * 2 + row * 3 + column / 2) % 3];
                 mesh.Paint(top * 0.97f).Lathe([new(0.80f, 0), new(0, 0)], 6, at, faceted: true);
                 mesh.Paint(top).Lathe([new(0.90f, 0), new(0.80f, 0)], 6, at, faceted: true);
                 mesh.Paint(far ? 0xfff6e2u : 0xe6f8bcu).Lathe([new(0.955f, -0.05f), new(0.90f, 0)], 6, at, faceted: true);

@@ -19,7 +19,7 @@ public static class LookReader
     private sealed class ColourConverter : JsonConverter<Colour>
     {
         public override Colour Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-            => Colour.TryParse(reader.GetString(), out Colour colour)
+            => Colour.TryParse(reader.GetString(), out var colour)
                 ? colour
                 : throw new JsonException($"'{reader.GetString()}' is not a colour.");
 

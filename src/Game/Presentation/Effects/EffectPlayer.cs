@@ -29,17 +29,18 @@ public sealed class EffectPlayer
     public ParticleEmitter Play(
         string path, Vector3 at, Colour tint, SceneObject? parent = null, float heading = 0, float width = 1, float length = 1)
     {
-        SceneObject effect = _host.Scenes.Create(path, parent);
+        var effect = _host.Scenes.Create(path, parent);
         effect.Transform.LocalPosition = at;
         effect.Transform.LocalEulerAngles = new Vector3(0, heading, 0);
         effect.Transform.LocalScale = new Vector3(width, 1, length);
-        foreach (ParticleLook look in _host.Assets.Load<ParticleLook[]>("Art/Entities/" + path) ?? [])
+        foreach (var look in _host.Assets.Load<ParticleLook[]>("Art/Entities/" + path) ?? [])
         {
             var emitter = effect.AddChild("Emitter").Add<ParticleEmitter>();
             emitter.Look = look;
             emitter.Rate = look.Radius > 0 ? MathF.Sqrt(width * length) : 1;
             emitter.Tint = look.Colour.WithAlpha(1) == Colour.White ? tint : Colour.White;
         }
+
         var all = effect.Add<ParticleEmitter>();
         all.Play();
         effect.Add<EffectEnd>();

@@ -25,6 +25,7 @@ internal static class BodyShapes
                 At(scaleX: look.Build, scaleZ: 0.9f * look.Build));
             mesh.Paint(look.Trim, 0.3f).Ring(0.228f, 0.016f, At(y: 0.262f, turnX: 90, scaleX: look.Build, scaleY: 0.9f * look.Build), 16, 4);
         }
+
         mesh.BoneAt = null;
         AddLeg(mesh, look, FigureBone.LegR, 1);
         AddLeg(mesh, look, FigureBone.LegL, -1);
@@ -33,7 +34,7 @@ internal static class BodyShapes
     public static void AddChest(this MeshBuilder mesh, FigureLook look)
     {
         mesh.Bone = (int)FigureBone.Chest;
-        float build = look.Build;
+        var build = look.Build;
         mesh.Paint(look.Plate ?? look.Cloth, look.Plate is null ? 0 : 0.7f).Lathe(
             [new(0, 0.42f), new(0.175f, 0.43f), new(0.195f, 0.52f), new(0.195f, 0.64f), new(0.14f, 0.75f), new(0, 0.79f)], 14,
             At(scaleX: build, scaleZ: 0.86f * build));
@@ -50,14 +51,16 @@ internal static class BodyShapes
             AddWing(mesh, feathers, FigureBone.WingR, 1);
             AddWing(mesh, feathers, FigureBone.WingL, -1);
         }
+
         mesh.Bone = (int)FigureBone.Chest;
         if (look.Quiver)
         {
             mesh.Paint(look.Leather).Cone(0.07f, 0.055f, 0.36f, At(0.09f, 0.7f, -0.23f, turnX: 6, turnZ: -29));
             mesh.Paint(look.Trim, 0.4f).Ring(0.07f, 0.016f, At(0.175f, 0.855f, -0.215f, turnX: 96, turnZ: 0, turnY: 0), 10, 4);
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 mesh.Paint(0xf5f5f5).Cone(0, 0.03f, 0.11f, At(0.16f + 0.035f * i, 0.91f - 0.015f * i, -0.23f, turnZ: -29), 4);
         }
+
         if (look.Cape is { } cape)
         {
             mesh.BoneAt = at => (int)(at.Y < 0.44f ? FigureBone.CapeEnd : FigureBone.Cape);
@@ -71,9 +74,9 @@ internal static class BodyShapes
     /// <param name="side">1 for the right arm, −1 for the left one.</param>
     public static void AddArm(this MeshBuilder mesh, FigureLook look, int side)
     {
-        FigureBone arm = side > 0 ? FigureBone.ArmR : FigureBone.ArmL;
+        var arm = side > 0 ? FigureBone.ArmR : FigureBone.ArmL;
         float build = look.Build, x = side * 0.2f * MathF.Max(1, build * 0.97f);
-        (Colour sleeve, float gloss) = (look.Plate ?? look.Cloth, look.Plate is null ? 0 : 0.7f);
+        (var sleeve, var gloss) = (look.Plate ?? look.Cloth, look.Plate is null ? 0 : 0.7f);
         mesh.Bone = (int)arm;
         mesh.Paint(sleeve, gloss).Capsule(0.07f * build, 0.12f, At(x, 0.62f), 8);
         if (look.ShoulderPads is { } pads)
@@ -81,6 +84,7 @@ internal static class BodyShapes
             mesh.Paint(pads, 0.8f).Ball(0.13f * build, At(x + side * 0.02f, 0.665f, turnZ: -side * 24), 10, 4, 100);
             mesh.Paint(look.Trim, 0.7f).Ring(0.128f * build, 0.014f, At(x + side * 0.012f, 0.65f, turnX: 90, turnY: 0), 12, 4);
         }
+
         mesh.Bone = (int)arm + 1;
         mesh.Paint(sleeve, gloss).Capsule(0.064f * build, 0.1f, At(x, 0.48f), 8);
         mesh.Paint(look.Gloves ?? look.Trim, 0.3f).Ring(0.062f * build, 0.018f, At(x, 0.425f, turnX: 90), 10, 4);
@@ -92,7 +96,7 @@ internal static class BodyShapes
 
     private static void AddLeg(MeshBuilder mesh, FigureLook look, FigureBone leg, int side)
     {
-        float x = side * 0.1f;
+        var x = side * 0.1f;
         mesh.Bone = (int)leg;
         if (!look.Robe)
             mesh.Paint(look.Trousers).Capsule(0.08f, 0.1f, At(x, 0.28f), 8);
@@ -105,7 +109,7 @@ internal static class BodyShapes
     private static void AddWing(MeshBuilder mesh, Colour feathers, FigureBone wing, int side)
     {
         mesh.Bone = (int)wing;
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             mesh.Paint(feathers).Capsule(
                 0.055f, 0.36f - 0.045f * i,
                 At(side * (0.27f + 0.075f * i), 0.80f - 0.065f * i, -0.2f, turnZ: -side * (34 + 16 * i), scaleZ: 0.45f), 7);

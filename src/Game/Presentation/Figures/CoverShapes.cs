@@ -57,7 +57,7 @@ internal static class CoverShapes
             case HeadCover.Pot:
                 mesh.Paint(look.CoverColour, 0.8f).Lathe(
                     [new(0.3f, 0.02f), new(0.315f, 0.05f), new(0.3f, 0.08f), new(0.295f, 0.25f), new(0.24f, 0.34f), new(0, 0.36f)], 16, At(y: 0.05f, turnX: -8));
-                foreach (int side in new[] { 1, -1 })
+                foreach (var side in new[] { 1, -1 })
                     mesh.Ring(0.065f, 0.022f, At(side * 0.33f, 0.24f), 10, 4);
                 break;
             case HeadCover.Bell:
@@ -66,6 +66,7 @@ internal static class CoverShapes
                 mesh.Ring(0.07f, 0.025f, At(y: 0.56f, z: -0.07f), 10, 4);
                 break;
         }
+
         if (look.Plume is { } plume)
             AddPlume(mesh, plume);
     }
@@ -88,7 +89,7 @@ internal static class CoverShapes
             [(-20, 0.4f, 0.13f, 0.075f), (28, 0.3f, 0.235f, 0.065f), (75, 0.41f, 0.12f, 0.07f), (-80, 0.34f, 0.2f, 0.08f), (180, 0.38f, 0.15f, 0.08f), (0, 0.06f, 0.32f, 0.07f)];
         foreach (var (angle, radius, height, size) in spots)
         {
-            (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
+            (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(angle));
             mesh.Paint(look.Trim, ink: 0).Ball(size, At(radius * sin, height, radius * cos, scaleY: 0.6f), 7, 5);
         }
     }

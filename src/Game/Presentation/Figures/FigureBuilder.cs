@@ -32,12 +32,12 @@ public static class FigureBuilder
     /// <summary>The soft dark that a large head leaves on the shoulders, and the ground on the feet.</summary>
     private static float Nearness(Vertex vertex)
     {
-        float light = 0.80f + 0.20f * Math.Clamp(vertex.Position.Y / 0.4f, 0, 1);
+        var light = 0.80f + 0.20f * Math.Clamp(vertex.Position.Y / 0.4f, 0, 1);
         if (vertex.Finish.Bone is (int)FigureBone.Head or (int)FigureBone.Tail)
             return light;
-        Vector3 toHead = HeadCentre - vertex.Position;
-        float distance = MathF.Max(0.3f, toHead.Length());
-        float facing = MathF.Max(0, Vector3.Dot(vertex.Normal, toHead) / distance + 0.25f);
+        var toHead = HeadCentre - vertex.Position;
+        var distance = MathF.Max(0.3f, toHead.Length());
+        var facing = MathF.Max(0, Vector3.Dot(vertex.Normal, toHead) / distance + 0.25f);
         return light * (1 - 0.5f * facing * MathF.Pow(0.3f / distance, 2));
     }
 }

@@ -33,8 +33,8 @@ public sealed class FigureFactory
     /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
     {
-        FigureLook look = LookOf(name);
-        SceneObject figure = _host.Scenes.Create(name, parent);
+        var look = LookOf(name);
+        var figure = _host.Scenes.Create(name, parent);
         var animator = figure.Add<Animator>();
         animator.Skeleton = FigureSkeleton.Shared;
         animator.Clips = _host.Assets.Load<ClipSet>(Clips + look.Clips)
@@ -66,7 +66,7 @@ public sealed class FigureFactory
     };
 
     private MeshData MeshOf(string name, FigureLook look, float detail)
-        => _meshes.TryGetValue((name, detail), out MeshData? mesh)
+        => _meshes.TryGetValue((name, detail), out var mesh)
             ? mesh
             : _meshes[(name, detail)] = FigureBuilder.Build(look, detail);
 }

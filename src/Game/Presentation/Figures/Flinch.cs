@@ -40,7 +40,7 @@ public sealed class Flinch : Component
 
     private void Turn(Pose pose, FigureBone bone, float share)
     {
-        ref BonePose turned = ref pose.Bones[(int)bone];
+        ref var turned = ref pose.Bones[(int)bone];
         turned = turned with { Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _bend * share) * turned.Turn };
     }
 }

@@ -66,12 +66,13 @@ internal static class GearShapes
     {
         mesh.Paint(0xa8642e).Ring(0.48f, 0.034f, At(-0.34f, turnZ: -66), 14, 5, 132);
         mesh.Paint(Gold, 0.6f).Ring(0.04f, 0.02f, At(0.14f, turnX: 90), 8, 4);
-        int bow = mesh.Bone;
-        foreach (int half in new[] { 1, -1 })
+        var bow = mesh.Bone;
+        foreach (var half in new[] { 1, -1 })
         {
             mesh.BoneAt = at => Math.Abs(at.Z - 0.02f) < 0.1f ? (int)FigureBone.Nock : bow;
             mesh.Paint(0xffffff, glow: 0.5f, ink: 0).Cone(0.008f, 0.008f, 0.44f, At(-0.145f, half * 0.22f), 3);
         }
+
         mesh.BoneAt = null;
         mesh.Bone = (int)FigureBone.Nock;
         mesh.Paint(Wood).Cone(0.013f, 0.013f, 0.5f, At(0.1f, turnZ: -90), 4);

@@ -28,17 +28,18 @@ internal static class HeadShapes
     private static void AddFace(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(look.Skin).Ball(0.235f, At(scaleY: 0.95f, scaleZ: 0.96f), 14, 9);
-        foreach (int side in Sides)
+        foreach (var side in Sides)
         {
             if (look.GlowingEyes is { } glow)
             {
                 mesh.Paint(glow, glow: 1, ink: 0).Ball(0.042f, At(side * 0.085f, 0, 0.205f, turnZ: side * 20, scaleX: 1.25f, scaleY: 0.66f, scaleZ: 0.5f), 6, 4);
                 continue;
             }
+
             mesh.Paint(0x2a1c24, ink: 0).Ball(0.047f, At(side * 0.088f, -0.015f, 0.198f, scaleX: 0.88f, scaleY: 1.38f, scaleZ: 0.5f), 8, 5);
             mesh.Paint(0xffffff, glow: 1, ink: 0).Ball(0.017f, At(side * 0.088f + 0.014f, 0.018f, 0.224f, scaleZ: 0.6f), 4, 3);
             mesh.Paint(0xf08a7a, ink: 0).Ball(0.034f, At(side * 0.148f, -0.078f, 0.158f, turnY: side * 42, scaleX: 1.15f, scaleY: 0.62f, scaleZ: 0.3f), 7, 4);
-            Colour brow = (look.Cover == HeadCover.Hair ? look.CoverColour : look.Hair) ?? Colour.FromRgb(0x5a3a22);
+            var brow = (look.Cover == HeadCover.Hair ? look.CoverColour : look.Hair) ?? Colour.FromRgb(0x5a3a22);
             mesh.Paint(brow * Colour.FromRgb(0xb0a8a8), ink: 0)
                 .Box(0.085f, 0.022f, 0.02f, At(side * 0.085f, 0.08f, 0.214f, turnZ: side * (look.Angry ? 24 : -8)));
         }
@@ -55,7 +56,7 @@ internal static class HeadShapes
         foreach (var (x, y, z, turn, size) in locks)
             mesh.Ball(size, At(x, y, z, turnX: 20, turnZ: turn, scaleY: 0.72f, scaleZ: 0.55f), 8, 5);
         mesh.Paint(hair, 0.15f);
-        foreach (int side in Sides)
+        foreach (var side in Sides)
             mesh.Capsule(0.044f, 0.12f, At(side * 0.225f, -0.02f, 0.05f, turnZ: side * 5, scaleZ: 0.8f), 6);
         if (!look.LongHair)
             return;
@@ -66,7 +67,7 @@ internal static class HeadShapes
 
     private static void AddOrnaments(MeshBuilder mesh, FigureLook look)
     {
-        foreach (int side in Sides)
+        foreach (var side in Sides)
         {
             if (look.Horns)
                 mesh.Paint(0xf4e8cc).Cone(0, 0.068f, 0.28f, At(side * 0.27f, 0.17f, turnZ: -side * 43), 8);
@@ -79,6 +80,7 @@ internal static class HeadShapes
             if (look.Antlers)
                 AddAntler(mesh, side);
         }
+
         if (look.Nose is { } nose)
             mesh.Paint(nose).Cone(0, 0.055f, 0.2f, At(0, -0.05f, 0.3f, turnX: 90), 7);
         if (look.Stalk is { } stalk)
@@ -86,16 +88,19 @@ internal static class HeadShapes
             mesh.Paint(stalk).Cone(0.035f, 0.045f, 0.13f, At(0.01f, 0.3f, turnZ: -12), 6);
             mesh.Paint(0x6cb33f).Ball(0.09f, At(0.1f, 0.31f, turnZ: 20, scaleY: 0.25f, scaleZ: 0.55f), 7, 4);
         }
+
         if (look.Crown)
         {
             mesh.Paint(look.Trim, 0.9f).Cone(0.18f, 0.16f, 0.08f, At(y: 0.245f), 10);
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
-                (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 6);
+                (var sin, var cos) = MathF.SinCos(MathF.Tau * i / 6);
                 mesh.Cone(0, 0.04f, 0.13f, At(0.165f * sin, 0.33f, 0.165f * cos), 4);
             }
+
             mesh.Paint(look.Gem, 0.5f, 0.6f, 0).Ball(0.03f, At(0, 0.25f, 0.165f), 5, 3);
         }
+
         if (look.Halo)
             mesh.Paint(0xffe27a, glow: 1, ink: 0.5f).Ring(0.2f, 0.034f, At(y: 0.39f, turnX: 90), 18, 4);
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Hexbond.Engine;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Motion.Skeletons;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -16,20 +15,20 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
 
     public Sprite Of(string name)
     {
-        if (!_pictures.TryGetValue(name, out Sprite? picture))
+        if (!_pictures.TryGetValue(name, out var picture))
             _pictures[name] = picture = new Sprite(Take(name));
         return picture;
     }
 
     private CameraPicture Take(string name)
     {
-        FigureLook look = figures.LookOf(name);
-        float top = MathF.Min(look.Height, HighestSeen);
+        var look = figures.LookOf(name);
+        var top = MathF.Min(look.Height, HighestSeen);
         var picture = new CameraPicture(Size, Size);
         var studio = new Studio(
             host, figures, picture, eye: new Vector3(0, 1.28f, -6), target: new Vector3(0, (top + Shoulders) / 2, 0),
             fieldOfView: (top - Shoulders) * 12.5f);
-        Animator animator = studio.Add(name, heading: 158);
+        var animator = studio.Add(name, heading: 158);
         // Without gear: nothing may hide the face.
         animator.Owner.Get<MeshView>()!.Mesh = FigureBuilder.Build(look with { Left = Gear.None, Right = Gear.None });
         animator.Play("portrait");

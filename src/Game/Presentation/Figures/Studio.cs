@@ -19,12 +19,12 @@ public sealed class Studio
     {
         _figures = figures;
         _root = host.Scenes.Create("Studio");
-        SceneObject sun = _root.AddChild("Sun");
+        var sun = _root.AddChild("Sun");
         sun.Layer = Layer;
         sun.Transform.LocalEulerAngles = new Vector3(40, 24, 0);
         sun.Add<Sun>();
 
-        SceneObject place = _root.AddChild("Camera");
+        var place = _root.AddChild("Camera");
         place.Transform.LocalPosition = eye;
         place.Transform.LookAt(target);
         var camera = place.Add<Camera>();
@@ -40,7 +40,7 @@ public sealed class Studio
     /// <summary>Puts a hero into the studio, in full detail. Heading 180 looks into the camera.</summary>
     public Animator Add(string name, float heading, Vector3 place = default)
     {
-        SceneObject figure = _figures.Create(name, _root, detail: 1);
+        var figure = _figures.Create(name, _root, detail: 1);
         figure.Layer = Layer;
         figure.Transform.LocalPosition = place;
         figure.Transform.LocalEulerAngles = new Vector3(0, heading, 0);

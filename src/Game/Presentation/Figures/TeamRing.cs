@@ -12,7 +12,7 @@ public static class TeamRing
 
     public static void Add(SceneObject hero, Colour colour)
     {
-        SceneObject ring = hero.AddChild("Ring");
+        var ring = hero.AddChild("Ring");
         ring.Transform.LocalPosition = new Vector3(0, 0.02f, 0);
         var view = ring.Add<MeshView>();
         view.Mesh = Mesh;

@@ -35,7 +35,7 @@ internal static class ToolShapes
     {
         mesh.Paint(Wood).Cone(0.034f, 0.038f, 1, At(y: 0.26f), 6);
         mesh.Paint(look.Steel, 0.6f).Cone(0.17f, 0.17f, 0.46f, At(y: 0.78f, turnZ: 90), 12);
-        foreach (int end in new[] { 1, -1 })
+        foreach (var end in new[] { 1, -1 })
             mesh.Paint(look.Trim, 0.7f).Ring(0.17f, 0.028f, At(end * 0.2f, 0.78f, turnY: 90), 12, 4);
     }
 
@@ -50,19 +50,19 @@ internal static class ToolShapes
     /// <summary>A curved blade across the end of a handle.</summary>
     private static void AddHook(MeshBuilder mesh, FigureLook look, float handle, float reach)
     {
-        float top = handle * 0.72f;
+        var top = handle * 0.72f;
         mesh.Paint(Wood).Cone(0.028f, 0.034f, handle, At(y: top - handle / 2), 6);
         mesh.Paint(look.Steel, 0.6f);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            (Vector2 outer, Vector2 inner) = Curve(i / 5f);
-            (Vector2 nextOuter, Vector2 nextInner) = Curve((i + 1) / 5f);
+            (var outer, var inner) = Curve(i / 5f);
+            (var nextOuter, var nextInner) = Curve((i + 1) / 5f);
             mesh.Blade([inner, nextInner, nextOuter, outer], (inner + nextInner + nextOuter + outer) / 4, 0.02f, 0.012f);
         }
 
         (Vector2, Vector2) Curve(float share)
         {
-            (float sin, float cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, share));
+            (var sin, var cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, share));
             var along = new Vector2(sin, cos);
             return (new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * 0.75f,
                 new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * float.Lerp(0.48f, 0.74f, share));
@@ -107,7 +107,7 @@ internal static class ToolShapes
 
     private static void AddBook(MeshBuilder mesh, FigureLook look)
     {
-        foreach (int side in new[] { 1, -1 })
+        foreach (var side in new[] { 1, -1 })
             mesh.Within(At(side * 0.13f, turnY: side * 14), () =>
             {
                 mesh.Paint(look.Gem).Box(0.27f, 0.38f, 0.025f);
@@ -119,14 +119,14 @@ internal static class ToolShapes
     {
         mesh.Paint(look.Gem, 0.3f).Cone(0.22f, 0.22f, 0.26f, At(), 14);
         mesh.Paint(0xfff4dc).Cone(0.2f, 0.2f, 0.28f, At(), 14);
-        foreach (int end in new[] { 1, -1 })
+        foreach (var end in new[] { 1, -1 })
             mesh.Paint(look.Trim, 0.5f).Ring(0.22f, 0.025f, At(y: end * 0.12f, turnX: 90), 14, 4);
     }
 
     private static void AddBarrel(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Lathe([new(0, -0.25f), new(0.16f, -0.25f), new(0.215f, 0), new(0.16f, 0.25f), new(0, 0.25f)], 12);
-        foreach (int end in new[] { 1, -1 })
+        foreach (var end in new[] { 1, -1 })
             mesh.Paint(Iron, 0.6f).Ring(0.195f, 0.022f, At(y: end * 0.13f, turnX: 90), 14, 4);
         mesh.Paint(look.Gem, glow: 1).Cone(0, 0.03f, 0.14f, At(y: 0.32f), 5);
     }

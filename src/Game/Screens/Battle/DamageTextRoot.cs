@@ -26,20 +26,20 @@ internal sealed class DamageTextRoot : Component
 
     public void Show(DamageTextInfo info, Vector2 bar)
     {
-        bool isCure = info.DamageTextType == DamageTextType.Cure;
+        var isCure = info.DamageTextType == DamageTextType.Cure;
         Number.Content = isCure ? $"+{info.DamageValue}" : $"{info.DamageValue}";
         if (Owner.Find("Crit") is { } crit)
             crit.Active = info.Crit;
         Transform.LocalScale = new Vector3(Math.Clamp(info.DamageValue / NormalDamage, MinScale, MaxScale));
-        RectTransform rect = Owner.Get<RectTransform>()!;
-        Vector2 start = bar + new Vector2(Random.Shared.Next(-Scatter, Scatter + 1), 0);
+        var rect = Owner.Get<RectTransform>()!;
+        var start = bar + new Vector2(Random.Shared.Next(-Scatter, Scatter + 1), 0);
         rect.AnchoredPosition = start;
-        float side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Aside : -Aside;
+        var side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Aside : -Aside;
 
         Host.Tweens.PunchScale(Transform, Transform.LocalScale * 0.6f, 0.22, vibrations: 2);
         Host.Tweens.Float(0, 1, Seconds, share =>
         {
-            float height = isCure ? Rise * share : Leap * MathF.Sin(share * MathF.PI);
+            var height = isCure ? Rise * share : Leap * MathF.Sin(share * MathF.PI);
             rect.AnchoredPosition = start + new Vector2(side * share, height);
             Owner.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 4 * (1 - share));
         }).OwnedBy(Owner).OnComplete(Owner.Destroy);

@@ -38,9 +38,9 @@ public sealed class FightWindow : Component
 
     public static FightWindow Open(EngineHost host, SceneObject parent, DataTableComponent tables, Portraits portraits)
     {
-        SceneObject sheet = parent.AddChild("Interface");
+        var sheet = parent.AddChild("Interface");
         sheet.Add<Canvas>();
-        FightWindow window = Load(host, "Fight/FightWindow", sheet).Get<FightWindow>()!;
+        var window = Load(host, "Fight/FightWindow", sheet).Get<FightWindow>()!;
         (window._tables, window._portraits) = (tables, portraits);
         return window;
     }
@@ -50,7 +50,7 @@ public sealed class FightWindow : Component
     {
         Round.Content = $"Round {number}";
         Result.Owner.Active = false;
-        foreach (SceneObject old in Bars.Children.Concat(Cards.Children).ToArray())
+        foreach (var old in Bars.Children.Concat(Cards.Children).ToArray())
             old.Destroy();
         _bars.Clear();
         _cards.Clear();
@@ -59,9 +59,9 @@ public sealed class FightWindow : Component
     /// <summary>Deals the cards of our heroes.</summary>
     public void ShowHeroHead(IEnumerable<HeroEntity> own)
     {
-        foreach (HeroEntity hero in own)
+        foreach (var hero in own)
         {
-            HeroCardView card = Load(Host, "Fight/HeroCard", Cards).Get<HeroCardView>()!;
+            var card = Load(Host, "Fight/HeroCard", Cards).Get<HeroCardView>()!;
             card.Show(hero, _portraits.Of(hero.DrHero.Path), _tables.RequireDataRow<DRLocal>(hero.DrHero.HeroDesID1).English);
             _cards.Add(hero, card);
         }
@@ -81,14 +81,14 @@ public sealed class FightWindow : Component
     /// <param name="isOwn">Whether it is one of ours.</param>
     public void AddHero(HeroEntity hero, Transform head, bool isOwn)
     {
-        HPView bar = Load(Host, "HPItem/HPItem", Bars).Get<HPView>()!;
+        var bar = Load(Host, "HPItem/HPItem", Bars).Get<HPView>()!;
         bar.Show(hero, head, isOwn);
         _bars.Add(hero, bar);
     }
 
     public void UpdateHp(HeroEntity hero, float share, DamageTextInfo? text)
     {
-        if (!_bars.TryGetValue(hero, out HPView? bar))
+        if (!_bars.TryGetValue(hero, out var bar))
             return;
         bar.Health = share;
         _cards.GetValueOrDefault(hero)?.RefreshHP(share);
@@ -98,7 +98,7 @@ public sealed class FightWindow : Component
 
     public void UpdateMp(HeroEntity hero, float value)
     {
-        if (_bars.TryGetValue(hero, out HPView? bar))
+        if (_bars.TryGetValue(hero, out var bar))
             bar.Mana = value / HeroCardView.FullMana;
         _cards.GetValueOrDefault(hero)?.RefreshMP(value);
     }
@@ -107,7 +107,7 @@ public sealed class FightWindow : Component
 
     public void RemoveHero(HeroEntity hero)
     {
-        if (_bars.Remove(hero, out HPView? bar))
+        if (_bars.Remove(hero, out var bar))
             bar.Owner.Destroy();
         _cards.GetValueOrDefault(hero)?.ShowDead();
     }

@@ -52,7 +52,7 @@ internal sealed class HPView : Component
 
     private void Follow()
     {
-        RectTransform rect = Owner.Get<RectTransform>()!;
+        var rect = Owner.Get<RectTransform>()!;
         if (Host.Stage.MainCamera?.WorldToScreen(_head.Position) is { } place)
             rect.AnchoredPosition = rect.Parent!.ToLocalPoint(place);
     }

@@ -52,7 +52,7 @@ internal sealed class HeroCardView : Component
     {
         // The fallen still gain mana from what hits them.
         _mana = _hero is null ? 0 : value;
-        bool isFull = _mana >= FullMana;
+        var isFull = _mana >= FullMana;
         if (isFull && !Glow.Owner.Active)
             Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
         Glow.Owner.Active = isFull;

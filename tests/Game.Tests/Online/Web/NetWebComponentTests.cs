@@ -95,6 +95,7 @@ public sealed class NetWebComponentTests : IDisposable
                 // Nothing else may come of it.
             }
         }
+
         Assert.InRange(read, 500, 1500);
     }
 

@@ -15,10 +15,7 @@ public sealed class ColouredText
 
     public static readonly ColouredText Empty = new("");
 
-    public ColouredText(string source)
-    {
-        Plain = source.Contains('<') ? TakeTags(source) : source;
-    }
+    public ColouredText(string source) => Plain = source.Contains('<') ? TakeTags(source) : source;
 
     /// <summary>The text without its tags.</summary>
     public string Plain { get; }
@@ -26,11 +23,12 @@ public sealed class ColouredText
     /// <summary>The colour that the tags give to a character of the plain text; null where there is none.</summary>
     public Colour? ColourAt(int index)
     {
-        for (int i = _spans.Count - 1; i >= 0; i--)
+        for (var i = _spans.Count - 1; i >= 0; i--)
         {
             if (_spans[i].Start <= index)
                 return _spans[i].Colour;
         }
+
         return null;
     }
 
@@ -38,11 +36,11 @@ public sealed class ColouredText
     {
         var plain = new StringBuilder(source.Length);
         var open = new Stack<Colour?>();
-        for (int i = 0; i < source.Length;)
+        for (var i = 0; i < source.Length;)
         {
-            ReadOnlySpan<char> rest = source.AsSpan(i);
+            var rest = source.AsSpan(i);
             if (rest.StartsWith(Opening, StringComparison.OrdinalIgnoreCase) && rest.IndexOf('>') is > 0 and var end
-                && Colour.TryParse(rest[Opening.Length..end].Trim("'\" "), out Colour colour))
+                && Colour.TryParse(rest[Opening.Length..end].Trim("'\" "), out var colour))
             {
                 open.Push(colour);
                 i += end + 1;
@@ -57,8 +55,10 @@ public sealed class ColouredText
                 plain.Append(source[i++]);
                 continue;
             }
-            _spans.Add((plain.Length, open.TryPeek(out Colour? current) ? current : null));
+
+            _spans.Add((plain.Length, open.TryPeek(out var current) ? current : null));
         }
+
         return plain.ToString();
     }
 }

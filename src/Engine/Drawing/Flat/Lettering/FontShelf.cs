@@ -22,7 +22,7 @@ internal sealed class FontShelf
 
     private Typeface Load(Font font)
     {
-        Typeface typeface = _assets.Load<Typeface>($"Art/Fonts/{font}") ?? new Typeface(SKTypeface.Default);
+        var typeface = _assets.Load<Typeface>($"Art/Fonts/{font}") ?? new Typeface(SKTypeface.Default);
         if (font == Font.Title)
             typeface.Next = this[Font.Bold];
         return typeface;

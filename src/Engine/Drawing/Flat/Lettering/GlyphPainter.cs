@@ -12,21 +12,21 @@ internal sealed class GlyphPainter(PaintedPages pages)
     public PaintedPart Get(Typeface typeface, ushort glyph, in GlyphLook look, int step)
     {
         var key = new Key(typeface, glyph, look, step);
-        return _painted.TryGetValue(key, out PaintedPart part) ? part : _painted[key] = Paint(key);
+        return _painted.TryGetValue(key, out var part) ? part : _painted[key] = Paint(key);
     }
 
     public void Clear() => _painted.Clear();
 
     private PaintedPart Paint(Key key)
     {
-        GlyphLook look = key.Look;
+        var look = key.Look;
         using var font = new SKFont(key.Typeface.Face, look.Size) { Hinting = SKFontHinting.None, SkewX = -look.Slant };
-        using SKPath? path = font.GetGlyphPath(key.Glyph);
+        using var path = font.GetGlyphPath(key.Glyph);
         if (path is null || path.IsEmpty)
             return default;
         path.Transform(SKMatrix.CreateTranslation(key.Step / (float)StepsInPixel, 0));
-        SKRect bounds = path.Bounds;
-        float grow = look.Outline + look.Blur * 3;
+        var bounds = path.Bounds;
+        var grow = look.Outline + look.Blur * 3;
         bounds.Inflate(grow, grow);
         return pages.Paint(SKRectI.Ceiling(bounds, outwards: true), canvas =>
         {
@@ -37,7 +37,8 @@ internal sealed class GlyphPainter(PaintedPages pages)
                 paint.StrokeWidth = look.Outline * 2;
                 paint.StrokeJoin = SKStrokeJoin.Round;
             }
-            using SKMaskFilter? blur = look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.Blur) : null;
+
+            using var blur = look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.Blur) : null;
             paint.MaskFilter = blur;
             canvas.DrawPath(path, paint);
         });

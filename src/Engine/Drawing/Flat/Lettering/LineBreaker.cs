@@ -12,33 +12,35 @@ internal static class LineBreaker
     /// </summary>
     public static int FindEnd(string text, int start, ReadOnlySpan<float> carets, float room, out int next)
     {
-        int lastBreak = -1;
-        for (int i = start; i < text.Length; i++)
+        var lastBreak = -1;
+        for (var i = start; i < text.Length; i++)
         {
             if (text[i] == '\n')
             {
                 next = i + 1;
                 return i;
             }
+
             if (i > start && MayBreakBefore(text, i))
                 lastBreak = i;
             // A little slack, so that a text still fits into the width that it was measured to need.
             if (carets[i + 1] - carets[start] <= room + 0.01f || text[i] == ' ' || i == start)
                 continue;
             next = lastBreak > start ? lastBreak : char.IsLowSurrogate(text[i]) ? i - 1 : i;
-            int end = next;
+            var end = next;
             while (end > start + 1 && text[end - 1] == ' ')
                 end--;
             return end;
         }
+
         next = text.Length + 1;
         return text.Length;
     }
 
     private static bool MayBreakBefore(string text, int index)
     {
-        char before = text[index - 1];
-        char after = text[index];
+        var before = text[index - 1];
+        var after = text[index];
         if (NeverFirst.Contains(after) || NeverLast.Contains(before) || after == ' ')
             return false;
         return before is ' ' or '-' || IsWide(before) || IsWide(after) && !char.IsLowSurrogate(after);

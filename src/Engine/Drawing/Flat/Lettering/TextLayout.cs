@@ -35,14 +35,15 @@ public sealed class TextLayout
         _lineHeight = size * lineHeight;
         MeasureCarets(typeface, size);
         float widest = 0;
-        for (int start = 0; start <= _text.Length;)
+        for (var start = 0; start <= _text.Length;)
         {
-            int end = LineBreaker.FindEnd(_text, start, CollectionsMarshal.AsSpan(_carets), wrapWidth, out int next);
-            float width = _carets[end] - _carets[start];
+            var end = LineBreaker.FindEnd(_text, start, CollectionsMarshal.AsSpan(_carets), wrapWidth, out var next);
+            var width = _carets[end] - _carets[start];
             _lines.Add(new LaidLine(start, end, 0, width));
             widest = Math.Max(widest, width);
             start = next;
         }
+
         Size = new Vector2(widest, _lines.Count * _lineHeight);
         Place(text, typeface, size, float.IsFinite(wrapWidth) ? wrapWidth : widest, align);
     }
@@ -50,16 +51,16 @@ public sealed class TextLayout
     /// <summary>Where the caret stands before a character: the top of its line.</summary>
     public Vector2 CaretAt(int index)
     {
-        int line = _lines.FindLastIndex(found => found.Start <= index);
-        LaidLine at = _lines[line];
+        var line = _lines.FindLastIndex(found => found.Start <= index);
+        var at = _lines[line];
         return new Vector2(at.Left + _carets[Math.Min(index, at.End)] - _carets[at.Start], line * _lineHeight);
     }
 
     /// <summary>The character that a caret set at this point stands before.</summary>
     public int IndexAt(Vector2 point)
     {
-        LaidLine line = _lines[Math.Clamp((int)(point.Y / _lineHeight), 0, _lines.Count - 1)];
-        int index = line.Start;
+        var line = _lines[Math.Clamp((int)(point.Y / _lineHeight), 0, _lines.Count - 1)];
+        var index = line.Start;
         while (index < line.End && point.X > line.Left + (_carets[index] + _carets[index + 1]) / 2 - _carets[line.Start])
             index++;
         return index < _text.Length && char.IsLowSurrogate(_text[index]) ? index - 1 : index;
@@ -70,7 +71,7 @@ public sealed class TextLayout
     {
         float pen = 0;
         _carets.Add(0);
-        foreach (Rune rune in _text.EnumerateRunes())
+        foreach (var rune in _text.EnumerateRunes())
         {
             if (rune.Utf16SequenceLength == 2)
                 _carets.Add(pen);
@@ -82,14 +83,14 @@ public sealed class TextLayout
 
     private void Place(ColouredText text, Typeface typeface, float size, float room, float align)
     {
-        for (int i = 0; i < _lines.Count; i++)
+        for (var i = 0; i < _lines.Count; i++)
         {
-            LaidLine line = _lines[i] = _lines[i] with { Left = (room - _lines[i].Width) * align };
-            float baseline = (i + 0.5f) * _lineHeight + size * BaselineBelowMiddle;
-            int index = line.Start;
-            foreach (Rune rune in _text.AsSpan(line.Start..line.End).EnumerateRunes())
+            var line = _lines[i] = _lines[i] with { Left = (room - _lines[i].Width) * align };
+            var baseline = (i + 0.5f) * _lineHeight + size * BaselineBelowMiddle;
+            var index = line.Start;
+            foreach (var rune in _text.AsSpan(line.Start..line.End).EnumerateRunes())
             {
-                Typeface.GlyphOf found = typeface.Find(rune);
+                var found = typeface.Find(rune);
                 var pen = new Vector2(line.Left + _carets[index] - _carets[line.Start], baseline);
                 if (!Rune.IsWhiteSpace(rune) && !Rune.IsControl(rune))
                     _glyphs.Add(new LaidGlyph(found.Typeface, found.Glyph, pen, text.ColourAt(index)));

@@ -18,9 +18,9 @@ public sealed class Typeface(SKTypeface face) : IDisposable
 
     public GlyphOf Find(Rune rune)
     {
-        if (_glyphs.TryGetValue(rune.Value, out GlyphOf found))
+        if (_glyphs.TryGetValue(rune.Value, out var found))
             return found;
-        ushort glyph = Face.GetGlyph(rune.Value);
+        var glyph = Face.GetGlyph(rune.Value);
         found = glyph == 0 && Next is not null
             ? Next.Find(rune)
             : new GlyphOf(this, glyph, _font.MeasureText([glyph]) / MeasuredSize);

@@ -14,6 +14,6 @@ internal sealed class IconSet(AssetLibrary assets)
             .Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => line.Split('\t'))
             .ToDictionary(parts => parts[0], parts => parts[1]);
-        return _outlines.TryGetValue(name, out string? outline) ? SKPath.ParseSvgPathData(outline) : null;
+        return _outlines.TryGetValue(name, out var outline) ? SKPath.ParseSvgPathData(outline) : null;
     }
 }

@@ -38,7 +38,7 @@ internal sealed record Shape(SKPath Outline)
 
     private void PaintShadow(SKCanvas canvas, SKPaint paint)
     {
-        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Shadow / 2);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Shadow / 2);
         paint.MaskFilter = blur;
         paint.ColorF = Skia(ShadowColour);
         canvas.Save();
@@ -50,10 +50,10 @@ internal sealed record Shape(SKPath Outline)
 
     private void Draw(SKCanvas canvas, SKPaint paint, IReadOnlyList<Colour> colours, bool radial)
     {
-        SKRect bounds = Outline.Bounds;
+        var bounds = Outline.Bounds;
         SKColorF[] all = [.. colours.Select(Skia)];
-        using SKColorSpace space = SKColorSpace.CreateSrgb();
-        using SKShader? blend = colours.Count < 2 ? null : radial
+        using var space = SKColorSpace.CreateSrgb();
+        using var blend = colours.Count < 2 ? null : radial
             ? SKShader.CreateRadialGradient(
                 new SKPoint(bounds.MidX, bounds.MidY), Math.Max(bounds.Width, bounds.Height) * 0.65f, all, space, SKShaderTileMode.Clamp)
             : SKShader.CreateLinearGradient(

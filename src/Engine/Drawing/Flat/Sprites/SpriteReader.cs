@@ -13,43 +13,45 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
 
     public SpriteSheet Read(XElement sheet)
     {
-        foreach (XElement element in sheet.Elements())
+        foreach (var element in sheet.Elements())
         {
             var attributes = new Attributes(element);
-            string name = attributes.Text("name") ?? throw new MarkupException(element, "A sprite needs a name.");
+            var name = attributes.Text("name") ?? throw new MarkupException(element, "A sprite needs a name.");
             if (!_sprites.TryAdd(name, ReadSprite(element, attributes)))
                 throw new MarkupException(element, $"There are two sprites '{name}'.");
         }
+
         return new SpriteSheet(_sprites);
     }
 
     private Sprite ReadSprite(XElement element, Attributes attributes)
     {
-        Sprite? like = attributes.Text("like") is { } other
+        var like = attributes.Text("like") is { } other
             ? _sprites.GetValueOrDefault(other) ?? findElsewhere(other)
                 ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
             : null;
-        Vector2 size = attributes.Get("size", like?.Size ?? new Vector2(100));
-        Edges border = attributes.Get("border", like?.Border ?? default);
+        var size = attributes.Get("size", like?.Size ?? new Vector2(100));
+        var border = attributes.Get("border", like?.Border ?? default);
         List<Shape> shapes = [];
         // The usual white picture of a tile fits into one line.
         if (element.Attribute("icon") is not null)
             shapes.Add(ReadShape("icon", element, attributes, size, size.X * 0.14f));
-        foreach (XElement child in element.Elements())
+        foreach (var child in element.Elements())
         {
             var own = new Attributes(child);
             shapes.Add(ReadShape(child.Name.LocalName, child, own, size, 0));
             own.RefuseOthers();
         }
+
         attributes.RefuseOthers();
-        float bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size)).Append(like?.Bleed ?? 0).Max();
+        var bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size)).Append(like?.Bleed ?? 0).Max();
         return new Sprite(size, canvas => PaintAll(canvas, like, shapes)) { Border = border, Bleed = MathF.Ceiling(Math.Max(0, bleed)) };
     }
 
     private static void PaintAll(SKCanvas canvas, Sprite? like, List<Shape> shapes)
     {
         like?.Paint!(canvas);
-        foreach (Shape shape in shapes)
+        foreach (var shape in shapes)
             shape.Paint(canvas);
     }
 
@@ -58,10 +60,10 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
 
     private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float usualInset)
     {
-        Edges inset = attributes.Get("inset", new Edges(usualInset));
+        var inset = attributes.Get("inset", new Edges(usualInset));
         var area = new SKRect(inset.Left, inset.Top, size.X - inset.Right, size.Y - inset.Bottom);
-        Colour[] fill = attributes.GetAll<Colour>("fill");
-        Colour[] rim = attributes.GetAll<Colour>("rim");
+        var fill = attributes.GetAll<Colour>("fill");
+        var rim = attributes.GetAll<Colour>("rim");
         return new Shape(ReadOutline(kind, element, attributes, area))
         {
             Fill = fill.Length == 0 && rim.Length == 0 ? [Colour.FromRgb(0xfffbee)] : fill,
@@ -80,14 +82,14 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
         switch (kind)
         {
             case "box":
-                float round = attributes.Get("round", 0f);
+                var round = attributes.Get("round", 0f);
                 path.AddRoundRect(area, round, round);
                 return path;
             case "disc":
                 path.AddOval(area);
                 return path;
             case "icon":
-                string name = attributes.Text("icon") ?? "";
+                var name = attributes.Text("icon") ?? "";
                 return Fit(icons.Find(name) ?? throw new MarkupException(element, $"There is no icon '{name}'."), new SKRect(0, 0, 512, 512), area);
             case "path":
                 // Drawn for a square of 100 units.
@@ -96,7 +98,7 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
             case "text":
                 using (var font = new SKFont(fonts[attributes.Get("font", Font.Bold)].Face, attributes.Get("size", 28f)))
                 {
-                    SKPath letters = font.GetTextPath(attributes.Text("text") ?? "");
+                    var letters = font.GetTextPath(attributes.Text("text") ?? "");
                     letters.Transform(SKMatrix.CreateTranslation(area.MidX - letters.Bounds.MidX, area.MidY - letters.Bounds.MidY));
                     return letters;
                 }
@@ -107,7 +109,7 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
 
     private static SKPath Fit(SKPath path, SKRect from, SKRect to)
     {
-        float scale = Math.Min(to.Width / from.Width, to.Height / from.Height);
+        var scale = Math.Min(to.Width / from.Width, to.Height / from.Height);
         var fitted = new SKPath();
         path.Transform(SKMatrix.CreateScaleTranslation(
             scale, scale, to.MidX - from.MidX * scale, to.MidY - from.MidY * scale), fitted);

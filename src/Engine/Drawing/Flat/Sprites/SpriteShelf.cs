@@ -23,7 +23,7 @@ internal sealed class SpriteShelf
 
     private Sprite? Find(string path)
     {
-        int slash = path.LastIndexOf('/');
+        var slash = path.LastIndexOf('/');
         return slash > 0 && _assets.Has<SpriteSheet>(path[..slash])
             ? _assets.Load<SpriteSheet>(path[..slash])!.Find(Path.GetFileNameWithoutExtension(path[slash..]))
             : null;

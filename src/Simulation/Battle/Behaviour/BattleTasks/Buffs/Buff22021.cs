@@ -1,6 +1,6 @@
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
-using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Battle.Units.Properties;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 

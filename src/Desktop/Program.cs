@@ -12,9 +12,9 @@ try
     if (args is ["--server", .. var rest])
         server = ServerSettings.Parse(string.Concat(rest));
 }
-catch (FormatException error)
+catch (FormatException exception)
 {
-    Console.Error.WriteLine(error.Message);
+    Console.Error.WriteLine(exception.Message);
     return 2;
 }
 

@@ -30,9 +30,9 @@ try
         };
     }
 }
-catch (Exception error) when (error is FormatException or OverflowException)
+catch (Exception exception) when (exception is FormatException or OverflowException)
 {
-    Console.Error.WriteLine($"{error.Message}\n{Usage}");
+    Console.Error.WriteLine($"{exception.Message}\n{Usage}");
     return 2;
 }
 
@@ -46,9 +46,9 @@ try
     await StopSignalAsync();
     return 0;
 }
-catch (Exception error) when (error is SocketException or IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"The server can't start: {error.Message}\nIs the game or another server running?");
+    Console.Error.WriteLine($"The server can't start: {exception.Message}\nIs the game or another server running?");
     return 1;
 }
 

@@ -12,9 +12,9 @@ internal static class ServerAddress
         {
             PrivateFile.Write(FileIn(folder), Encoding.UTF8.GetBytes($"{settings}"));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            log($"No other client of this machine will find the server: {error.Message}");
+            log($"No other client of this machine will find the server: {exception.Message}");
         }
     }
 
@@ -24,7 +24,7 @@ internal static class ServerAddress
         {
             File.Delete(FileIn(folder));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // Whoever reads it finds nobody there.
         }
@@ -37,7 +37,7 @@ internal static class ServerAddress
         {
             return ServerSettings.Parse(File.ReadAllText(FileIn(folder)));
         }
-        catch (Exception error) when (error is IOException or FormatException)
+        catch (Exception exception) when (exception is IOException or FormatException)
         {
             return null;
         }

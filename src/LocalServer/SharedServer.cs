@@ -39,7 +39,7 @@ public sealed class SharedServer : IAsyncDisposable
             {
                 return new(await GameServer.StartAsync(options));
             }
-            catch (Exception error) when (error is IOException or SocketException && DateTime.UtcNow < end)
+            catch (Exception exception) when (exception is IOException or SocketException && DateTime.UtcNow < end)
             {
                 if (ServerAddress.Find(options.Folder) is { } settings)
                     return new(settings, options);

@@ -56,7 +56,7 @@ public sealed class DamagedRequestsTests
                 client.Client.Shutdown(SocketShutdown.Send);
                 await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
             }
-            catch (Exception error) when (error is IOException or SocketException)
+            catch (Exception exception) when (exception is IOException or SocketException)
             {
                 // The server has had enough.
             }

@@ -21,7 +21,7 @@ internal sealed class WebCaller(ServerSettings settings) : IDisposable
         {
             Content = new StringContent(body, null, "application/x-www-form-urlencoded"),
         };
-        if (Token != null)
+        if (Token is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
         var response = await _http.SendAsync(request);
         response.EnsureSuccessStatusCode();

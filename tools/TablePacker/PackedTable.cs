@@ -61,9 +61,9 @@ public sealed class PackedTable
             if (!_linesById.TryAdd(data.Id, lineNumber))
                 Refuse(0, $"The id {data.Id} is taken by line {_linesById[data.Id]}.");
         }
-        catch (CellException failure)
+        catch (CellException exception)
         {
-            Refuse(Array.IndexOf(_columns, failure.Column), failure.Message);
+            Refuse(Array.IndexOf(_columns, exception.Column), exception.Message);
         }
 
         var surplus = line.Split(DataTableExtension.DataSplitSeparators).Skip(_columns.Length + 1);

@@ -21,7 +21,7 @@ internal sealed class MeshCache : IDisposable
     {
         if (++_frame % FramesOutOfSight != 0)
             return;
-        foreach ((var mesh, var loaded) in _meshes)
+        foreach (var (mesh, loaded) in _meshes)
         {
             if (loaded.LastUse >= _frame - FramesOutOfSight)
                 continue;

@@ -16,8 +16,8 @@ internal static unsafe class PixelReader
     }
 
     /// <summary>A texture whose first row is the upper one.</summary>
-    public static void ReadTexture(uint texture, Bitmap into)
-        => Copy(Rlgl.ReadTexturePixels(texture, into.Width, into.Height, PixelFormat.UncompressedR8G8B8A8), into);
+    public static void ReadTexture(uint texture, Bitmap into) =>
+        Copy(Rlgl.ReadTexturePixels(texture, into.Width, into.Height, PixelFormat.UncompressedR8G8B8A8), into);
 
     private static void Copy(void* pixels, Bitmap into)
     {

@@ -45,8 +45,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 
-    private void Set(string name, void* value, ShaderUniformDataType type, int count)
-        => Rlgl.SetUniform(PlaceOf(name), value, (int)type, count);
+    private void Set(string name, void* value, ShaderUniformDataType type, int count) =>
+        Rlgl.SetUniform(PlaceOf(name), value, (int)type, count);
 
     private int PlaceOf(string name)
     {

@@ -18,7 +18,7 @@ internal sealed unsafe class TextureCache : IDisposable
         }
         else if (known.Version != bitmap.Version)
         {
-            (var top, var rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
+            var (top, rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
             var pixels = (byte*)bitmap.Pixels.GetPixels() + top * bitmap.Pixels.RowBytes;
             Rlgl.UpdateTexture(known.Texture, 0, top, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
             _textures[bitmap] = (known.Texture, bitmap.Version);

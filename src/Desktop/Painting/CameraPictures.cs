@@ -12,8 +12,8 @@ internal sealed class CameraPictures : IDisposable
     private const float InkPixels = 2;
     private readonly Dictionary<CameraPicture, (RenderTarget Target, int Version)> _pictures = [];
 
-    public uint TextureOf(CameraPicture picture)
-        => _pictures.TryGetValue(picture, out var known) ? known.Target.Texture : Rlgl.GetTextureIdDefault();
+    public uint TextureOf(CameraPicture picture) =>
+        _pictures.TryGetValue(picture, out var known) ? known.Target.Texture : Rlgl.GetTextureIdDefault();
 
     public void Draw(Stage stage, StagePainter painter, SpritePainter sprites)
     {

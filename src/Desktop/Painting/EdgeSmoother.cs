@@ -55,7 +55,7 @@ internal sealed class EdgeSmoother(ShaderLibrary shaders) : IDisposable
         if (low.X < high.X && low.Y < high.Y)
             _areas.Quad(Corner(low.X, low.Y), Corner(high.X, low.Y), Corner(high.X, high.Y), Corner(low.X, high.Y));
 
-        static SpriteVertex Corner(float x, float y)
-            => new(new Vector3(x, y, 0), new Vector2(x + 1, y + 1) / 2, uint.MaxValue);
+        static SpriteVertex Corner(float x, float y) =>
+            new(new Vector3(x, y, 0), new Vector2(x + 1, y + 1) / 2, uint.MaxValue);
     }
 }

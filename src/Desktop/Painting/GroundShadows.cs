@@ -25,7 +25,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
     /// </summary>
     public void Prepare(List<MeshView> views, Sun sun)
     {
-        (var width, var depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
+        var (width, depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
         (_coming, _shown) = (_shown, _coming);
         if (_coming?.Width != width || _coming.Height != depth)
         {
@@ -97,7 +97,7 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
         {
             if (!reached[i])
                 continue;
-            (var row, var column) = Math.DivRem(i, columns);
+            var (row, column) = Math.DivRem(i, columns);
             _squares.Quad(Corner(column, row), Corner(column + 1, row), Corner(column + 1, row + 1), Corner(column, row + 1));
         }
 

@@ -26,9 +26,9 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
                 if (shader != last)
                     Light(shader, sight, sun, blend);
                 last = shader;
-                foreach ((var name, var colour) in material.Colours)
+                foreach (var (name, colour) in material.Colours)
                     shader.Set(name, new Vector4(colour.R, colour.G, colour.B, colour.A));
-                foreach ((var name, var number) in material.Numbers)
+                foreach (var (name, number) in material.Numbers)
                     shader.Set(name, number);
                 Draw(shader, view, view.Mesh);
             }
@@ -73,8 +73,8 @@ internal sealed class MeshPainter(ShaderLibrary shaders, MeshCache meshes)
     }
 
     /// <summary>Whoever is dissolving has lost the line already: it would stay behind as a black heap.</summary>
-    private static bool IsInked(Material material)
-        => material.Inked && material.Blend == Blend.Solid && material.GetNumber("Dissolve") == 0;
+    private static bool IsInked(Material material) =>
+        material.Inked && material.Blend == Blend.Solid && material.GetNumber("Dissolve") == 0;
 
     private static void Light(ShaderProgram shader, Sight sight, Sun sun, Blend blend)
     {

@@ -46,7 +46,7 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
     {
         var look = emitter.Look;
         var size = float.Lerp(look.Size, look.EndSize, particle.Age) / 2;
-        (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
         Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
         if (look.Level)
         {
@@ -64,7 +64,7 @@ internal sealed class ParticlePainter(ShaderLibrary shaders, TextureCache textur
         var centre = Vector3.Transform(particle.Position, view);
         if (!look.Level)
             centre.Z -= BeforeFigures;
-        (var start, var end) = ParticleSheet.PlaceOf(look.Sprite);
+        var (start, end) = ParticleSheet.PlaceOf(look.Sprite);
         var tint = DrawVertex.Pack(Colour.Lerp(look.Colour, look.EndColour, particle.Age) * emitter.Tint);
         if (look.Shines)
             tint &= 0x00ffffff;

@@ -29,8 +29,8 @@ internal sealed class SpritePainter(ShaderLibrary shaders, TextureCache textures
         _whole.Draw(upsideDown ? 6 : 0, 6);
         Rlgl.EnableColorBlend();
 
-        static SpriteVertex Corner(int x, int y, int row)
-            => new(new Vector3(x * 2 - 1, y * 2 - 1, 0), new Vector2(x, row), uint.MaxValue);
+        static SpriteVertex Corner(int x, int y, int row) =>
+            new(new Vector3(x * 2 - 1, y * 2 - 1, 0), new Vector2(x, row), uint.MaxValue);
     }
 
     public void Draw(DrawList list, int width, int height)

@@ -32,7 +32,7 @@ internal sealed class StagePainter : IDisposable
     /// <summary>Fills the window with what its camera sees.</summary>
     public void DrawWindow(Stage stage, Camera camera, float inkPixels)
     {
-        (var width, var height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         if (_window?.Width != width || _window.Height != height)
         {
             _window?.Dispose();

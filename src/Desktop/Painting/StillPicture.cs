@@ -80,7 +80,7 @@ internal sealed class StillPicture(ShaderLibrary shaders, MeshPainter meshes, Sp
 
     private void DrawPicture(List<MeshView> views, Camera camera, Sight sight, Sun sun)
     {
-        (var width, var height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         using var large = new RenderTarget(width * 2, height * 2);
         large.Begin();
         Paint.Clear(camera.Background);

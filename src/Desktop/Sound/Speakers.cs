@@ -49,6 +49,6 @@ public sealed unsafe class Speakers : IDisposable
     /// failure the player hears in clearer words.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(int level, sbyte* format, sbyte* arguments)
-        => _isSilent |= Logging.GetLogMessage((nint)format, (nint)arguments).EndsWith("| Null", StringComparison.Ordinal);
+    private static void Hear(int level, sbyte* format, sbyte* arguments) =>
+        _isSilent |= Logging.GetLogMessage((nint)format, (nint)arguments).EndsWith("| Null", StringComparison.Ordinal);
 }

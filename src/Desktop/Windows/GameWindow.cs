@@ -87,7 +87,7 @@ public sealed class GameWindow : IWindow, IDisposable
 
     private void DrawAll(EngineHost host)
     {
-        (var width, var height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
+        var (width, height) = ((int)host.Interface.WindowSize.X, (int)host.Interface.WindowSize.Y);
         _pictures.Draw(host.Stage, _stage, _sprites);
         if (host.Stage.MainCamera is { } camera)
         {
@@ -103,6 +103,6 @@ public sealed class GameWindow : IWindow, IDisposable
         _sprites.Draw(host.Interface.Drawing, width, height);
     }
 
-    private static void Measure(EngineHost host)
-        => host.Interface.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private static void Measure(EngineHost host) =>
+        host.Interface.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 }

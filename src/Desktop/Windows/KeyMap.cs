@@ -29,6 +29,6 @@ internal static class KeyMap
     public static readonly IReadOnlyDictionary<KeyboardKey, Key> Keys = Pairs.ToDictionary(pair => pair.Native, pair => pair.Key);
 
     /// <summary>Runs of keys that follow each other in both lists.</summary>
-    private static IEnumerable<(KeyboardKey, Key)> Same(KeyboardKey native, Key key, int count)
-        => Enumerable.Range(0, count).Select(i => (native + i, key + i));
+    private static IEnumerable<(KeyboardKey, Key)> Same(KeyboardKey native, Key key, int count) =>
+        Enumerable.Range(0, count).Select(i => (native + i, key + i));
 }

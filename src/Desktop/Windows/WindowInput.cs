@@ -78,7 +78,7 @@ internal sealed class WindowInput : IDisposable
                 input.KeyUp(key);
         }
 
-        foreach ((var native, var key) in KeyMap.Keys)
+        foreach (var (native, key) in KeyMap.Keys)
         {
             if (Raylib.IsKeyPressedRepeat(native))
                 input.KeyDown(key);

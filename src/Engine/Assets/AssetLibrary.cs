@@ -89,7 +89,7 @@ public sealed class AssetLibrary
             loaded.Asset = null;
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        foreach ((var key, var loaded) in _loaded.ToArray())
+        foreach (var (key, loaded) in _loaded.ToArray())
         {
             loaded.Asset = loaded.Trace.Target;
             if (loaded.Asset is null)

@@ -17,7 +17,7 @@ public sealed class Curve
         var next = Array.FindIndex(_keys, key => key.Time > time);
         if (next <= 0)
             return next == 0 ? _keys[0].Value : _keys[^1].Value;
-        (var from, var to) = (_keys[next - 1], _keys[next]);
+        var (from, to) = (_keys[next - 1], _keys[next]);
         var length = to.Time - from.Time;
         var t = (time - from.Time) / length;
         var rest = 1 - t;

@@ -56,7 +56,7 @@ public sealed class Preferences
             using (var stream = File.Create(written))
             {
                 using StreamWriter writer = new(stream, leaveOpen: true);
-                foreach ((var name, var value) in _values)
+                foreach (var (name, value) in _values)
                     writer.WriteLine(ToLine(name, value));
                 writer.Flush();
                 stream.Flush(flushToDisk: true);

@@ -29,8 +29,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         ["brown"] = FromRgb(0xa52a2a),
     };
 
-    public static Colour FromRgb(uint rgb, float alpha = 1)
-        => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f, alpha);
+    public static Colour FromRgb(uint rgb, float alpha = 1) =>
+        new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f, alpha);
 
     /// <summary>Reads a name ("red"), #RGB, #RRGGBB or #RRGGBBAA.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
@@ -51,8 +51,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         }
     }
 
-    public static Colour Parse(string text)
-        => TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is not a colour.");
+    public static Colour Parse(string text) =>
+        TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is not a colour.");
 
     public Colour WithAlpha(float alpha) => this with { A = alpha };
 
@@ -65,8 +65,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
         float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
 
-    public override string ToString()
-        => string.Create(CultureInfo.InvariantCulture, $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}");
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}");
 
     private static int Byte(float part) => (int)(float.Clamp(part, 0, 1) * 255 + 0.5f);
 }

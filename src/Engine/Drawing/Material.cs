@@ -14,8 +14,8 @@ public sealed class Material
     {
     }
 
-    private Material(string shader, Blend blend, Dictionary<string, Colour> colours, Dictionary<string, float> numbers)
-        => (Shader, Blend, _colours, _numbers) = (shader, blend, colours, numbers);
+    private Material(string shader, Blend blend, Dictionary<string, Colour> colours, Dictionary<string, float> numbers) =>
+        (Shader, Blend, _colours, _numbers) = (shader, blend, colours, numbers);
 
     public string Shader { get; }
     public Blend Blend { get; }

@@ -13,8 +13,8 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     /// <summary>The point at a share of width and height, from the lower left corner.</summary>
     public Vector2 At(Vector2 share) => Min + Size * share;
 
-    public bool Contains(Vector2 point)
-        => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
+    public bool Contains(Vector2 point) =>
+        point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
 
     public Rect Grow(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
 

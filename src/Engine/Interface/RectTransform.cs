@@ -106,8 +106,8 @@ public sealed class RectTransform : Component
     }
 
     /// <summary>Where a point of this control's own space is seen in the window.</summary>
-    public Vector2 ToWindowPoint(Vector2 local)
-        => Host.Interface.ToWindowPoint(Transform.ToWorldPoint(new Vector3(local, 0)));
+    public Vector2 ToWindowPoint(Vector2 local) =>
+        Host.Interface.ToWindowPoint(Transform.ToWorldPoint(new Vector3(local, 0)));
 
     public bool Contains(Vector2 windowPoint) => Rect.Contains(ToLocalPoint(windowPoint));
 

@@ -74,8 +74,8 @@ public sealed class UserInterface : IDisposable
 
     internal FontShelf Fonts { get; }
 
-    public Vector2 ToWindowPoint(Vector3 world)
-        => WindowSize / 2 + new Vector2(world.X, -world.Y) * (PixelsPerUnit * Scale);
+    public Vector2 ToWindowPoint(Vector3 world) =>
+        WindowSize / 2 + new Vector2(world.X, -world.Y) * (PixelsPerUnit * Scale);
 
     public Vector3 ToWorldPoint(Vector2 window)
     {

@@ -10,9 +10,9 @@ public static class Euler
     public static Quaternion ToRotation(Vector3 degrees)
     {
         // In double, so that half a turn leaves no visible rest on the other axes.
-        (var sinX, var cosX) = HalfAngle(degrees.X);
-        (var sinY, var cosY) = HalfAngle(degrees.Y);
-        (var sinZ, var cosZ) = HalfAngle(degrees.Z);
+        var (sinX, cosX) = HalfAngle(degrees.X);
+        var (sinY, cosY) = HalfAngle(degrees.Y);
+        var (sinZ, cosZ) = HalfAngle(degrees.Z);
         return new Quaternion(
             (float)(cosY * sinX * cosZ + sinY * cosX * sinZ),
             (float)(sinY * cosX * cosZ - cosY * sinX * sinZ),

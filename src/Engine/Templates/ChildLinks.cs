@@ -21,7 +21,7 @@ internal sealed partial class ChildLinks
 
     public void Join(SceneObject template)
     {
-        foreach ((var component, var property, var names) in _named)
+        foreach (var (component, property, names) in _named)
         {
             SceneObject[] found = [.. names.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
                 .Select(name => template.SelfAndDescendants().FirstOrDefault(child => child.Name == name)
@@ -29,7 +29,7 @@ internal sealed partial class ChildLinks
             Fill(component, property, found, names);
         }
 
-        foreach ((var component, var where) in _components)
+        foreach (var (component, where) in _components)
         {
             foreach (var property in component.GetType().GetProperties())
             {
@@ -63,13 +63,13 @@ internal sealed partial class ChildLinks
         property.SetValue(component, list);
     }
 
-    private static object Pick(SceneObject from, Type type, XObject where)
-        => type == typeof(SceneObject) ? from
+    private static object Pick(SceneObject from, Type type, XObject where) =>
+        type == typeof(SceneObject) ? from
             : from.Components.FirstOrDefault(type.IsInstanceOfType)
                 ?? throw new MarkupException(where, $"The child '{from.Name}' has no {type.Name}.");
 
-    private static Type? ItemType(Type type)
-        => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    private static Type? ItemType(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
     [GeneratedRegex(@" \(\d+\)$")]
     private static partial Regex Number();

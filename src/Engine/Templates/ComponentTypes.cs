@@ -21,6 +21,6 @@ internal static class ComponentTypes
         return type is null ? null : Found[name] = type;
     }
 
-    private static bool RefersToEngine(Assembly assembly)
-        => assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name);
+    private static bool RefersToEngine(Assembly assembly) =>
+        assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name);
 }

@@ -49,7 +49,7 @@ public sealed class Sequence : Tween
 
     private protected override void Apply(double share)
     {
-        foreach ((var start, var tween) in _parts)
+        foreach (var (start, tween) in _parts)
         {
             if (!IsRunning)
                 return;

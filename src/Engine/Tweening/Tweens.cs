@@ -78,7 +78,7 @@ public sealed class Tweens
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
-            (var tween, var born) = _running[i];
+            var (tween, born) = _running[i];
             if (!tween.IsPart && born != _clock.FrameCount)
                 Advance(tween);
         }

@@ -28,13 +28,13 @@ public sealed class BattleContent : IResourceManager
 
     public DataTableComponent Tables { get; }
 
-    public WorldSetup NewSetup(int seed, IBattleListener? listener = null)
-        => new() { RandomSeed = seed, Tables = Tables, Graphs = _graphs, Map = _map, Listener = listener };
+    public WorldSetup NewSetup(int seed, IBattleListener? listener = null) =>
+        new() { RandomSeed = seed, Tables = Tables, Graphs = _graphs, Map = _map, Listener = listener };
 
     Task<T?> IResourceManager.LoadAssetAsync<T>(string assetName) where T : class => _assets.LoadAsync<T>(assetName);
 
     private GraphFile ReadTree(string name) => new($"trees/{name}.json", ReadText($"trees/{name}"));
 
-    private string ReadText(string path)
-        => _assets.Load<string>(path) ?? throw new FileNotFoundException($"The battle needs '{path}'.");
+    private string ReadText(string path) =>
+        _assets.Load<string>(path) ?? throw new FileNotFoundException($"The battle needs '{path}'.");
 }

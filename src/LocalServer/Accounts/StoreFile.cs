@@ -36,11 +36,11 @@ internal sealed class StoreFile : IDisposable
         {
             return null;
         }
-        catch (JsonException error)
+        catch (JsonException exception)
         {
             var aside = $"{_path}.{DateTime.UtcNow:yyyyMMddHHmmss}.damaged";
             File.Move(_path, aside);
-            _log($"The users could not be read, and are kept in {aside}: {error.Message}");
+            _log($"The users could not be read, and are kept in {aside}: {exception.Message}");
             return null;
         }
     }

@@ -31,7 +31,7 @@ public sealed class UserStore : IDisposable
         AppId = data?.AppId ?? RandomNumberGenerator.GetString("0123456789", 20);
         Key = data?.Key ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         _users = data?.Users.ToDictionary(user => user.Uid) ?? [];
-        if (data == null)
+        if (data is null)
             SaveSoon();
     }
 
@@ -57,7 +57,7 @@ public sealed class UserStore : IDisposable
         {
             var known = _users.Values.FirstOrDefault(user => user.OpenId == openId);
             var uid = Math.Max(_users.Keys.DefaultIfEmpty().Max() + 1, FirstDeviceUid);
-            return (Put(Admit(known ?? new(uid, LineUp.Draw()) { OpenId = openId })), known == null);
+            return (Put(Admit(known ?? new(uid, LineUp.Draw()) { OpenId = openId })), known is null);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class UserStore : IDisposable
     public (User? User, bool IsNew) SignIn(long number, string password)
     {
         var isNew = false;
-        if (Find(number) == null)
+        if (Find(number) is null)
         {
             var user = Admit(new(number, LineUp.Draw()) { Password = PasswordHash.Of(password) });
             lock (_lock)
@@ -140,9 +140,9 @@ public sealed class UserStore : IDisposable
             {
                 _file.Write(data);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                _log($"The users could not be saved: {error.Message}");
+                _log($"The users could not be saved: {exception.Message}");
                 lock (_lock)
                     _isSaveDue = true;
                 _saveTimer.Change(PauseAfterFailure, Timeout.InfiniteTimeSpan);

@@ -79,7 +79,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     public void EndIfReported()
     {
         long[] results = [.. seats.Select(seat => seat.Result).OfType<long>().Distinct()];
-        if (_isOver || results.Length == 0 || seats.Any(seat => seat.Result == null && !seat.IsPlayedByServer))
+        if (_isOver || results.Length == 0 || seats.Any(seat => seat.Result is null && !seat.IsPlayedByServer))
             return;
         _isOver = true;
         var winner = results.Length == 1 ? results[0] : 0;
@@ -97,11 +97,11 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     /// <summary>Whether it holds what it names. The other client relies on that.</summary>
     private static bool IsWhole(Input input) => (SendMessageEnum)input.Sid switch
     {
-        SendMessageEnum.Switch => input.SwitchPos != null,
-        SendMessageEnum.SelectReady => input.SelectReady != null,
-        SendMessageEnum.ReleaseSkill => input.ReleaseSkill != null,
-        SendMessageEnum.AutoSkill => input.AutoSkill != null,
-        SendMessageEnum.FightInfo => input.FightInfo != null,
+        SendMessageEnum.Switch => input.SwitchPos is not null,
+        SendMessageEnum.SelectReady => input.SelectReady is not null,
+        SendMessageEnum.ReleaseSkill => input.ReleaseSkill is not null,
+        SendMessageEnum.AutoSkill => input.AutoSkill is not null,
+        SendMessageEnum.FightInfo => input.FightInfo is not null,
         _ => false,
     };
 

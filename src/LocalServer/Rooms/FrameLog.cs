@@ -44,5 +44,5 @@ internal sealed class FrameLog
     public bool? AutoSkillBefore(int frameId, long uid) =>
         _kept.TakeWhile(frame => frame.FrameID < frameId)
             .SelectMany(frame => frame.Input)
-            .LastOrDefault(input => input.Uid == uid && input.AutoSkill != null)?.AutoSkill!.AutoSkill_;
+            .LastOrDefault(input => input.Uid == uid && input.AutoSkill is not null)?.AutoSkill!.AutoSkill_;
 }

@@ -82,7 +82,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         lock (_lock)
         {
             var now = Now;
-            if (_waiting != null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
+            if (_waiting is not null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
                 OpenRoom(_waiting, new User(BotUid, LineUp.Draw()) { AutoSkill = true }, secondLink: null);
             foreach (var room in _rooms)
                 room.Update(now);
@@ -106,7 +106,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     private void Login(PlayerLink link, uint id, LoginRequest request)
     {
         var user = store.Find(request.Uid);
-        if (user == null || user.Token != request.Token || options.Faults.RefusesLogin)
+        if (user is null || user.Token != request.Token || options.Faults.RefusesLogin)
         {
             link.Reply(id, new LoginResponse { Error = Refuse("Please sign in again.") });
             return;
@@ -123,7 +123,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         link.Uid = user.Uid;
         _links.Add(user.Uid, link);
         link.Room = _rooms.Find(room => room.CanReturn(user.Uid));
-        link.Reply(id, new LoginResponse { IsReconnect = link.Room != null });
+        link.Reply(id, new LoginResponse { IsReconnect = link.Room is not null });
         link.Room?.Return(link, request.ReconnectFrameId);
     }
 
@@ -140,7 +140,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         if (link.Room?.CanReturn(link.Uid) == true)
             return; // asked twice, and paired in between
         LeaveRoom(link);
-        if (_waiting == null)
+        if (_waiting is null)
             (_waiting, _waitingSince) = (link, Now);
         else if (_waiting != link)
             OpenRoom(_waiting, store.Find(link.Uid)!, link);
@@ -154,7 +154,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         var room = new Room(++_lastRoomId, seats, store, options);
         _rooms.Add(room);
         firstLink.Room = room;
-        if (secondLink != null)
+        if (secondLink is not null)
             secondLink.Room = room;
     }
 

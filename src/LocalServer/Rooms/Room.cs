@@ -37,7 +37,7 @@ internal sealed class Room
     public BattleInfoResponse BattleInfo { get; }
 
     /// <summary>When the battle starts or its next frames are due; null when nothing is.</summary>
-    public TimeSpan? NextPush => _battle == null ? _startAt : _battle.NextPush;
+    public TimeSpan? NextPush => _battle is null ? _startAt : _battle.NextPush;
 
     public uint LatestFrame => _battle?.LatestFrame ?? 0;
 
@@ -45,7 +45,7 @@ internal sealed class Room
     public bool CanReturn(long uid) => _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
 
     public bool IsForgotten(TimeSpan now) =>
-        _seats.All(seat => !seat.CanReturn || seat.Link == null && now - seat.AwaySince >= MemoryOfAway);
+        _seats.All(seat => !seat.CanReturn || seat.Link is null && now - seat.AwaySince >= MemoryOfAway);
 
     public void Update(TimeSpan now)
     {
@@ -57,7 +57,7 @@ internal sealed class Room
 
         if (_isProgressNew && now - _lastProgress >= ProgressInterval)
             PushProgress(now);
-        if (_battle != null)
+        if (_battle is not null)
             _battle.Update(now);
         else
             StartWhenReady(now);
@@ -147,7 +147,7 @@ internal sealed class Room
         else if ((_startAt ??= now + StartDelay) <= now)
         {
             _battle = new(_seats, _store, _options, now);
-            foreach (var seat in _seats.Where(seat => seat.Link != null))
+            foreach (var seat in _seats.Where(seat => seat.Link is not null))
                 _battle.Enter(seat);
         }
     }

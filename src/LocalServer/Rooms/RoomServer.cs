@@ -44,9 +44,9 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
                 socket.NoDelay = true;
                 _ = ServeAsync(new(socket, options));
             }
-            catch (Exception error) when (!_stop.IsCancellationRequested)
+            catch (Exception exception) when (!_stop.IsCancellationRequested)
             {
-                options.Log($"A client could not connect: {error.Message}");
+                options.Log($"A client could not connect: {exception.Message}");
                 await Task.Delay(PauseAfterFailure);
             }
             catch (Exception)
@@ -63,9 +63,9 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
         {
             await link.ReadAsync(message => lobby.Receive(link, message));
         }
-        catch (Exception error)
+        catch (Exception exception)
         {
-            options.Log($"A client was sent away: {error.Message}");
+            options.Log($"A client was sent away: {exception.Message}");
         }
 
         lobby.End(link);
@@ -85,9 +85,9 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
                 foreach (var link in _links.Keys.Where(link => link.IsLost(options.Clock.GetElapsedTime(0))))
                     link.Dispose();
             }
-            catch (Exception error)
+            catch (Exception exception)
             {
-                options.Log($"The lobby has failed: {error}");
+                options.Log($"The lobby has failed: {exception}");
             }
         }
     }

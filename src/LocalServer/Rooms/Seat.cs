@@ -23,16 +23,16 @@ internal sealed class Seat(long seatId, User user, PlayerLink? link)
     public PlayerLink? Link { get; private set; } = link;
 
     /// <summary>Whether this is still the player's match, link or not.</summary>
-    public bool CanReturn { get; private set; } = link != null;
+    public bool CanReturn { get; private set; } = link is not null;
 
     /// <summary>The server plays for a bot, and for a player who is away for long or for good.</summary>
-    public bool IsPlayedByServer { get; private set; } = link == null;
+    public bool IsPlayedByServer { get; private set; } = link is null;
 
     public TimeSpan AwaySince { get; private set; }
 
-    public float Progress { get; set; } = link == null ? Loaded : 0;
+    public float Progress { get; set; } = link is null ? Loaded : 0;
 
-    public bool IsReady { get; set; } = link == null;
+    public bool IsReady { get; set; } = link is null;
 
     /// <summary>The client runs the battle, and gets every frame.</summary>
     public bool IsInBattle { get; set; }

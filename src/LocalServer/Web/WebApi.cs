@@ -58,9 +58,9 @@ internal sealed class WebApi
         {
             return call(request, request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty);
         }
-        catch (InvalidDataException error)
+        catch (InvalidDataException exception)
         {
-            throw new Refusal(Refusal.BadParameter, error.Message);
+            throw new Refusal(Refusal.BadParameter, exception.Message);
         }
     }
 

@@ -41,9 +41,9 @@ internal sealed class WebServer(IPAddress address, int port, RequestDelegate ans
         {
             await answer(context);
         }
-        catch (Exception error)
+        catch (Exception exception)
         {
-            log($"A web call failed: {error.Message}");
+            log($"A web call failed: {exception.Message}");
             throw;
         }
     }

@@ -35,7 +35,7 @@ public sealed class Transporter(
             await stream.WriteAsync(package).ConfigureAwait(false);
             Interlocked.Add(ref _unsent, -package.Length - PackageCost);
         }
-        catch (Exception error) when (IsEnd(error))
+        catch (Exception exception) when (IsEnd(exception))
         {
             Dispose(); // which ends the reading, and so tells the owner
         }
@@ -86,11 +86,11 @@ public sealed class Transporter(
         {
             return await reading.ConfigureAwait(false);
         }
-        catch (Exception error) when (IsEnd(error))
+        catch (Exception exception) when (IsEnd(exception))
         {
             return new(default, isCanceled: false, isCompleted: true);
         }
     }
 
-    private static bool IsEnd(Exception error) => error is IOException or ObjectDisposedException;
+    private static bool IsEnd(Exception exception) => exception is IOException or ObjectDisposedException;
 }

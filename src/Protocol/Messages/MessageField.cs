@@ -20,7 +20,7 @@ internal abstract class MessageField<TMessage>
     [
         .. from property in typeof(TMessage).GetProperties()
            let field = property.GetCustomAttribute<FieldAttribute>()
-           where field != null
+           where field is not null
            orderby field.Number
            select Create(property, field.Number)
     ];

@@ -55,7 +55,7 @@ public abstract class PooledMessage<T> : IMessage<T>, IBufferMessage where T : P
     void IMessage<T>.MergeFrom(T message) => this.MergeFrom(message.ToByteArray());
     T IDeepCloneable<T>.Clone() => Parser.ParseFrom(this.ToByteArray());
     bool IEquatable<T>.Equals(T? other) =>
-        other != null && this.ToByteArray().AsSpan().SequenceEqual(other.ToByteArray());
+        other is not null && this.ToByteArray().AsSpan().SequenceEqual(other.ToByteArray());
 
     /// <summary>For the setters of texts, which are never absent.</summary>
     protected static string NotNull(string value) => ProtoPreconditions.CheckNotNull(value, nameof(value));

@@ -68,11 +68,11 @@ public class ClipTests
     [InlineData("clip a\n0 lying", "there is no pose 'lying'")]
     [InlineData("clip a\n0 Hips 1 2", "'Hips 1 2' is neither")]
     [InlineData("clip a\n0 Hips 1 2 x", "'x' is not a number")]
-    public void A_fault_names_its_line(string text, string message)
-        => Assert.Contains(message, Assert.Throws<FormatException>(() => Read(text)).Message);
+    public void A_fault_names_its_line(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<FormatException>(() => Read(text)).Message);
 
     private static ClipSet Read(string text) => ClipReader.Read(text, Walker, name => throw new FormatException(name));
 
-    private static void AssertNear(Vector3 expected, Vector3 actual)
-        => Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, was {actual}");
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, was {actual}");
 }

@@ -120,15 +120,15 @@ public sealed class MixerTests : IDisposable
         return stereo;
     }
 
-    private static float LargestStep(float[] stereo)
-        => Enumerable.Range(2, stereo.Length - 2).Max(i => MathF.Abs(stereo[i] - stereo[i - 2]));
+    private static float LargestStep(float[] stereo) =>
+        Enumerable.Range(2, stereo.Length - 2).Max(i => MathF.Abs(stereo[i] - stereo[i - 2]));
 
     private static double PowerAt(float[] stereo, double pitch)
     {
         double x = 0, y = 0;
         for (var i = 0; i < stereo.Length; i += 2)
         {
-            (var sin, var cos) = Math.SinCos(Math.Tau * pitch * i / 2 / Recording.Rate);
+            var (sin, cos) = Math.SinCos(Math.Tau * pitch * i / 2 / Recording.Rate);
             x += cos * stereo[i];
             y += sin * stereo[i];
         }

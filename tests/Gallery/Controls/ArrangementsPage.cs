@@ -27,6 +27,6 @@ public sealed class ArrangementsPage : GalleryPage
 
     protected override void OnUpdate() => Coming.Active = Host.Clock.Time % 2 < 1;
 
-    private void AddCell()
-        => Cells.AddChild("Cell").Add<Image>().Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/Gallery/Crown");
+    private void AddCell() =>
+        Cells.AddChild("Cell").Add<Image>().Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/Gallery/Crown");
 }

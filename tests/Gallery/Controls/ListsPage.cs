@@ -26,8 +26,8 @@ public sealed class ListsPage : GalleryPage
         Tiles.Show(200, (tile, index) => tile.Get<Image>()!.Sprite = Icon(index));
     }
 
-    protected override void OnUpdate()
-        => Report.Content = $"{Heroes.Count} rows, {Heroes.Shown.Count} objects";
+    protected override void OnUpdate() =>
+        Report.Content = $"{Heroes.Count} rows, {Heroes.Shown.Count} objects";
 
     private Sprite? Icon(int index) => Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Icons[index % Icons.Length]}");
 

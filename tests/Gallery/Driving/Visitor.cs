@@ -40,8 +40,8 @@ public sealed class Visitor : IDisposable
     }
 
     /// <summary>The object of this name that can be seen.</summary>
-    public SceneObject Find(string name)
-        => Host.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants())
+    public SceneObject Find(string name) =>
+        Host.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants())
             .FirstOrDefault(found => found.Name == name && found.ActiveInHierarchy)
             ?? throw new InvalidOperationException($"There is no '{name}' to be seen.");
 

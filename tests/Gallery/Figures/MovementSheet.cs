@@ -17,8 +17,8 @@ internal sealed class MovementSheet
     private readonly Studio _studio;
     private readonly List<Animator> _shown = [];
 
-    public MovementSheet(EngineHost host, FigureFactory figures)
-        => _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 8, -30), target: Vector3.Zero, fieldOfView: 28);
+    public MovementSheet(EngineHost host, FigureFactory figures) =>
+        _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 8, -30), target: Vector3.Zero, fieldOfView: 28);
 
     public CameraPicture Picture { get; } = new(622, 950);
 

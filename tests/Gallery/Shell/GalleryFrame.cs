@@ -48,8 +48,8 @@ public sealed class GalleryFrame : Component
         ShowList();
     }
 
-    protected override void OnStart()
-        => PageList.Show(GalleryPage.All.Count, (row, index) => row.Get<GalleryRow>()!.Show(GalleryPage.All[index], page => Open(page)));
+    protected override void OnStart() =>
+        PageList.Show(GalleryPage.All.Count, (row, index) => row.Get<GalleryRow>()!.Show(GalleryPage.All[index], page => Open(page)));
 
     private void ShowList()
     {

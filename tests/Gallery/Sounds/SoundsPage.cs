@@ -36,8 +36,8 @@ public sealed class SoundsPage : GalleryPage
         SoundList.Show(_paths.Length, (row, index) => row.Get<SoundRow>()!.Show(_paths[index], Play));
     }
 
-    protected override void OnUpdate()
-        => Report.Content = Host.Sounds.Device is null ? "This machine has no sound output"
+    protected override void OnUpdate() =>
+        Report.Content = Host.Sounds.Device is null ? "This machine has no sound output"
             : _playing is { IsPlaying: true } ? _playing.Path
             : $"{_paths.Length} sounds";
 

@@ -23,12 +23,12 @@ internal static partial class NamedEvents
         .Distinct()
         .Select(name => new Regex($"^{Filled().Replace(Regex.Escape(name), ".+")}$"));
 
-    private static IEnumerable<string> OfWeapons()
-        => from file in FilesBelow("content/Art/Figures", "*.clips")
-           let weapon = Path.GetFileNameWithoutExtension(file)
-           where weapon != "Steps"
-           from what in new[] { weapon is "Bow" or "Staff" ? "shot" : "strike", "hit", "fall" }
-           select $"event:/Battle/{weapon} {what}";
+    private static IEnumerable<string> OfWeapons() =>
+        from file in FilesBelow("content/Art/Figures", "*.clips")
+        let weapon = Path.GetFileNameWithoutExtension(file)
+        where weapon != "Steps"
+        from what in new[] { weapon is "Bow" or "Staff" ? "shot" : "strike", "hit", "fall" }
+        select $"event:/Battle/{weapon} {what}";
 
     private static IEnumerable<string> OfSkills()
     {
@@ -38,8 +38,8 @@ internal static partial class NamedEvents
             .Select(row => "event:/skills/" + row[column]);
     }
 
-    private static IEnumerable<string> FilesBelow(string folder, string pattern)
-        => Directory.EnumerateFiles(Path.Combine(Repository, folder), pattern, SearchOption.AllDirectories)
+    private static IEnumerable<string> FilesBelow(string folder, string pattern) =>
+        Directory.EnumerateFiles(Path.Combine(Repository, folder), pattern, SearchOption.AllDirectories)
             .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"));
 
     [GeneratedRegex("(event:/[^\"<`]*)[\"<`]")]

@@ -41,8 +41,8 @@ public sealed class MessageProtocolTests
     public void RefusesARouteOf256Bytes()
     {
         _protocol.Encode(new(MSG_PUSH, 0, new('a', 255), []));
-        var error = Assert.Throws<ArgumentException>(() => _protocol.Encode(new(MSG_PUSH, 0, new('é', 128), [])));
-        Assert.StartsWith("Route is too long!", error.Message);
+        var exception = Assert.Throws<ArgumentException>(() => _protocol.Encode(new(MSG_PUSH, 0, new('é', 128), [])));
+        Assert.StartsWith("Route is too long!", exception.Message);
     }
 
     [Fact]

@@ -83,8 +83,8 @@ public sealed class PooledMessageTests
     [Fact]
     public void ATextIsNeverAbsent()
     {
-        var error = Assert.Throws<ArgumentNullException>(() => new LoginRequest { Token = null! });
-        Assert.Equal("value", error.ParamName);
+        var exception = Assert.Throws<ArgumentNullException>(() => new LoginRequest { Token = null! });
+        Assert.Equal("value", exception.ParamName);
     }
 
     [Fact]

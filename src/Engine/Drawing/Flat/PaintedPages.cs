@@ -26,7 +26,7 @@ internal sealed class PaintedPages : IDisposable
     {
         if (bounds.Width <= 0 || bounds.Height <= 0)
             return default;
-        (var page, var x, var y) = bounds.Width > Size / 2 || bounds.Height > Size / 2
+        var (page, x, y) = bounds.Width > Size / 2 || bounds.Height > Size / 2
             ? (AddBitmap(bounds.Width + 2 * Gap, bounds.Height + 2 * Gap), Gap, Gap)
             : Reserve(bounds.Width + 2 * Gap, bounds.Height + 2 * Gap);
         page.Paint(

@@ -33,8 +33,8 @@ public sealed class MeshBuilder
         return this;
     }
 
-    public MeshBuilder Paint(uint rgb, float gloss = 0, float glow = 0, float ink = 1)
-        => Paint(Colour.FromRgb(rgb), gloss, glow, ink);
+    public MeshBuilder Paint(uint rgb, float gloss = 0, float glow = 0, float ink = 1) =>
+        Paint(Colour.FromRgb(rgb), gloss, glow, ink);
 
     /// <summary>Shapes built inside <paramref name="build"/> stand relative to the given place.</summary>
     public void Within(Matrix4x4 place, Action build)
@@ -103,7 +103,7 @@ public sealed class MeshBuilder
         var known = new Dictionary<Vertex, ushort>();
         for (var i = 0; i < _shape.Count; i++)
         {
-            (var position, var normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
+            var (position, normal) = _shape[mirrored ? i / 3 * 3 + 2 - i % 3 : i];
             var hull = hulls[Spot(position)];
             hull = hull.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(hull);
             var finish = BoneAt is null ? _finish : _finish with { Bone = (byte)BoneAt(position) };
@@ -132,8 +132,8 @@ public sealed class MeshBuilder
         return this;
     }
 
-    private static (int, int, int) Spot(Vector3 at)
-        => ((int)MathF.Round(at.X * 4096), (int)MathF.Round(at.Y * 4096), (int)MathF.Round(at.Z * 4096));
+    private static (int, int, int) Spot(Vector3 at) =>
+        ((int)MathF.Round(at.X * 4096), (int)MathF.Round(at.Y * 4096), (int)MathF.Round(at.Z * 4096));
 
     private static byte Share(float value) => (byte)(float.Clamp(value, 0, 1) * 255);
 }

@@ -26,8 +26,8 @@ public sealed class MeshData
     public int InkedIndices { get; }
 
     /// <summary>For each bone, a ball round everything that it moves.</summary>
-    public IReadOnlyList<BoneBounds> Bounds
-        => field ??= [.. _vertices.GroupBy(vertex => vertex.Finish.Bone, vertex => vertex.Position).Select(BallAround)];
+    public IReadOnlyList<BoneBounds> Bounds =>
+        field ??= [.. _vertices.GroupBy(vertex => vertex.Finish.Bone, vertex => vertex.Position).Select(BallAround)];
 
     private static BoneBounds BallAround(IGrouping<byte, Vector3> corners)
     {

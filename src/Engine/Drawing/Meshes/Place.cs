@@ -8,8 +8,8 @@ public static class Place
     public static Matrix4x4 At(
         float x = 0, float y = 0, float z = 0,
         float turnX = 0, float turnY = 0, float turnZ = 0,
-        float scaleX = 1, float scaleY = 1, float scaleZ = 1)
-        => Matrix4x4.CreateScale(scaleX, scaleY, scaleZ)
+        float scaleX = 1, float scaleY = 1, float scaleZ = 1) =>
+        Matrix4x4.CreateScale(scaleX, scaleY, scaleZ)
             * Matrix4x4.CreateFromYawPitchRoll(Radians(turnY), Radians(turnX), Radians(turnZ))
             * Matrix4x4.CreateTranslation(x, y, z);
 

@@ -70,7 +70,7 @@ public static class RoundShapes
         Span<Vector2> profile = stackalloc Vector2[rings + 1];
         for (var i = 0; i <= rings; i++)
         {
-            (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(cut * (rings - i) / rings));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(cut * (rings - i) / rings));
             profile[i] = new Vector2(radius * MathF.Max(0, sin), radius * cos);
         }
 
@@ -91,8 +91,8 @@ public static class RoundShapes
 
     public static MeshBuilder Cone(
         this MeshBuilder mesh, float top, float bottom, float height, Matrix4x4? at = null, int sides = 8,
-        bool faceted = false)
-        => mesh.Lathe(
+        bool faceted = false) =>
+        mesh.Lathe(
             [new(0, -height / 2), new(bottom, -height / 2), new(top, height / 2), new(0, height / 2)],
             sides, at, faceted: faceted);
 
@@ -116,8 +116,8 @@ public static class RoundShapes
 
         (Vector3, Vector3) Corner(int side, int facet)
         {
-            (var y, var x) = MathF.SinCos(float.DegreesToRadians(arc * side / sides));
-            (var sin, var cos) = MathF.SinCos(MathF.Tau * facet / facets);
+            var (y, x) = MathF.SinCos(float.DegreesToRadians(arc * side / sides));
+            var (sin, cos) = MathF.SinCos(MathF.Tau * facet / facets);
             var normal = new Vector3(x * cos, y * cos, sin);
             return (new Vector3(x, y, 0) * radius + normal * thickness, normal);
         }
@@ -125,7 +125,7 @@ public static class RoundShapes
 
     private static Vector3 Around(float angle, Vector2 point)
     {
-        (var sin, var cos) = MathF.SinCos(angle);
+        var (sin, cos) = MathF.SinCos(angle);
         return new Vector3(sin * point.X, point.Y, cos * point.X);
     }
 
@@ -141,8 +141,8 @@ public static class RoundShapes
         return slopes;
     }
 
-    private static Vector2 Joined(Vector2[] slopes, int own, int other)
-        => other < 0 || other >= slopes.Length || Vector2.Dot(slopes[own], slopes[other]) < SharpEdge
+    private static Vector2 Joined(Vector2[] slopes, int own, int other) =>
+        other < 0 || other >= slopes.Length || Vector2.Dot(slopes[own], slopes[other]) < SharpEdge
             ? slopes[own]
             : Vector2.Normalize(slopes[own] + slopes[other]);
 }

@@ -88,7 +88,7 @@ public sealed class ParticleEmitter : StageComponent
 
     private Particle NewParticle()
     {
-        (var z, var x) = MathF.SinCos(Between(0, MathF.Tau));
+        var (z, x) = MathF.SinCos(Between(0, MathF.Tau));
         var away = float.DegreesToRadians(Look.Spread) * MathF.Sqrt(_random.NextSingle());
         var way = new Vector3(x * MathF.Sin(away), MathF.Cos(away), z * MathF.Sin(away));
         var radius = Look.Radius * MathF.Sqrt(_random.NextSingle());

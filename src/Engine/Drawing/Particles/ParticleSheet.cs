@@ -32,8 +32,8 @@ public static class ParticleSheet
     }
 
     /// <summary>Where a sprite stands in the sheet, from 0 to 1.</summary>
-    public static (Vector2 Start, Vector2 End) PlaceOf(ParticleSprite sprite)
-        => (new Vector2((float)sprite / Cells, 0), new Vector2(((float)sprite + 1) / Cells, 1));
+    public static (Vector2 Start, Vector2 End) PlaceOf(ParticleSprite sprite) =>
+        (new Vector2((float)sprite / Cells, 0), new Vector2(((float)sprite + 1) / Cells, 1));
 
     private static void Paint(SKCanvas canvas, ParticleSprite sprite)
     {
@@ -70,7 +70,7 @@ public static class ParticleSheet
     [
         .. Enumerable.Range(0, rays * 2).Select(i =>
         {
-            (var sin, var cos) = MathF.SinCos(MathF.PI * i / rays);
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / rays);
             var radius = i % 2 == 0 ? 1 : waist;
             return new SKPoint(cos * radius, sin * radius);
         }),

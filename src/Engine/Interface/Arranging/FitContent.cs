@@ -21,6 +21,6 @@ public sealed class FitContent : Arrangement
         RectTransform.Resize(size);
     }
 
-    private Vector2 NeededSize(Vector2 otherwise)
-        => Owner.Get<Text>()?.NeededSize ?? Owner.Get<Stack>()?.NeededSize ?? otherwise;
+    private Vector2 NeededSize(Vector2 otherwise) =>
+        Owner.Get<Text>()?.NeededSize ?? Owner.Get<Stack>()?.NeededSize ?? otherwise;
 }

@@ -63,7 +63,7 @@ public sealed class ListView : Component
         if (Template is null || _fill is null || _scroll.Content is not { } content)
             return;
         Resize(content);
-        (var first, var end) = FindVisible();
+        var (first, end) = FindVisible();
         foreach (var index in _shown.Keys)
         {
             if (index < first || index >= end)
@@ -94,7 +94,7 @@ public sealed class ListView : Component
         var size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
         var from = _scroll.Scrolled - new Vector2(Padding.Left, Padding.Top);
         var room = Owner.Get<RectTransform>()!.Size;
-        (var start, var end, var pitch) = RunsRight ? (from.X, from.X + room.X, size.X) : (from.Y, from.Y + room.Y, size.Y);
+        var (start, end, pitch) = RunsRight ? (from.X, from.X + room.X, size.X) : (from.Y, from.Y + room.Y, size.Y);
         var first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
         return (first, Math.Clamp((int)MathF.Ceiling(end / pitch) * Columns, first, Count));
     }
@@ -103,7 +103,7 @@ public sealed class ListView : Component
     private Rect PlaceOf(int index)
     {
         var size = Template!.Get<RectTransform>()!.Size;
-        (var line, var beside) = (index / Columns, index % Columns);
+        var (line, beside) = (index / Columns, index % Columns);
         var cell = RunsRight ? new Vector2(line, beside) : new Vector2(beside, line);
         var corner = new Vector2(Padding.Left, Padding.Top) + cell * (size + new Vector2(Spacing));
         return Rect.FromSize(new Vector2(corner.X, -corner.Y - size.Y), size);

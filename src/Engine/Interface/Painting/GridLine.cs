@@ -4,8 +4,8 @@ namespace Hexbond.Engine.Interface.Painting;
 internal readonly record struct GridLine(float Place, float Part)
 {
     /// <summary>The line at a place between two others.</summary>
-    public static GridLine Between(GridLine a, GridLine b, float place)
-        => new(place, float.Lerp(a.Part, b.Part, (place - a.Place) / (b.Place - a.Place)));
+    public static GridLine Between(GridLine a, GridLine b, float place) =>
+        new(place, float.Lerp(a.Part, b.Part, (place - a.Place) / (b.Place - a.Place)));
 
     /// <summary>Moves all lines that lie beyond a place back to it.</summary>
     public static void CutBeyond(Span<GridLine> lines, float place)

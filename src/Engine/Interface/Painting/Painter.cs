@@ -111,6 +111,6 @@ public sealed class Painter : IDisposable
         return _lights ? DrawVertex.AsLight(tint) : tint;
     }
 
-    internal void Quad(Picture? picture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
-        => _list.Quad(picture, a, b, c, d);
+    internal void Quad(Picture? picture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d) =>
+        _list.Quad(picture, a, b, c, d);
 }

@@ -14,8 +14,8 @@ namespace Hexbond.Engine.Interface.Painting;
 /// <param name="Touchable">False when a group above lets the pointer through.</param>
 internal readonly record struct Shown(Graphic Graphic, Colour Tint, float Light, SKRectI Clip, Matrix3x2 Shift, bool Touchable)
 {
-    public bool IsHit(Vector2 windowPoint)
-        => Touchable && Graphic is { IsRunning: true, TakesTouches: true }
+    public bool IsHit(Vector2 windowPoint) =>
+        Touchable && Graphic is { IsRunning: true, TakesTouches: true }
             && Clip.Contains((int)windowPoint.X, (int)windowPoint.Y)
             && Graphic.IsHit(Graphic.RectTransform.ToLocalPoint(windowPoint));
 }

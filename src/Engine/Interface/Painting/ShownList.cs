@@ -48,7 +48,7 @@ internal sealed class ShownList
         while (_lifted.Count > 0)
         {
             var next = LowestLifted();
-            (var canvas, var above) = _lifted[next];
+            var (canvas, above) = _lifted[next];
             _lifted.RemoveAt(next);
             VisitContent(canvas.Owner, above);
         }

@@ -49,7 +49,7 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
     {
         // Painted once at its own size: many small ones of all sizes fly about.
         var part = GetPainted(sprite, sprite.Size * painter.Detail);
-        (var y, var x) = MathF.SinCos(angle);
+        var (y, x) = MathF.SinCos(angle);
         Vector2 across = new Vector2(x, y) * size / 2, up = new Vector2(-y, x) * size / 2;
         painter.Quad(
             part.Page,
@@ -148,7 +148,7 @@ internal sealed class SpriteDrawer(Painter painter, PaintedPages pages)
         foreach (var corner in corners)
         {
             var share = Math.Min(corner, amount);
-            (var x, var y) = MathF.SinCos(share * MathF.Tau);
+            var (x, y) = MathF.SinCos(share * MathF.Tau);
             var reach = 1 / Math.Max(Math.Abs(x), Math.Abs(y));
             var to = OnRim(x * reach, y * reach);
             painter.Quad(picture, middle, from, to, to);

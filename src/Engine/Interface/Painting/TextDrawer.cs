@@ -49,7 +49,7 @@ internal sealed class TextDrawer(Painter painter, PaintedPages pages)
             var part = _glyphs.Get(glyph.Typeface, glyph.Glyph, look, step);
             if (part.Page is null)
                 continue;
-            (var top, var bottom) = only is { } one ? (one, one)
+            var (top, bottom) = only is { } one ? (one, one)
                 : glyph.Colour is { } tagged ? (tagged.WithAlpha(tagged.A * style.Top.A), tagged.WithAlpha(tagged.A * style.Top.A))
                 : (style.Top, style.Bottom);
             DrawGlyph(part, pen, exact, Blend(top, bottom, part.Bounds.Top / look.Size), Blend(top, bottom, part.Bounds.Bottom / look.Size));
@@ -57,8 +57,8 @@ internal sealed class TextDrawer(Painter painter, PaintedPages pages)
     }
 
     /// <summary>The colour at a share of the size below the baseline. Letters reach from about -0.85 to 0.1.</summary>
-    private uint Blend(Colour top, Colour bottom, float below)
-        => painter.Tint(top == bottom ? top : Colour.Lerp(top, bottom, Math.Clamp(below / 0.95f + 0.9f, 0, 1)));
+    private uint Blend(Colour top, Colour bottom, float below) =>
+        painter.Tint(top == bottom ? top : Colour.Lerp(top, bottom, Math.Clamp(below / 0.95f + 0.9f, 0, 1)));
 
     private void DrawGlyph(in PaintedPart part, Vector2 pen, bool exact, uint top, uint bottom)
     {

@@ -27,7 +27,7 @@ public sealed class PointerEvents : Component, IPointerListener
 
     public void OnPointer(PointerEventKind kind, in PointerEvent e)
     {
-        foreach ((var listened, var call) in _entries.ToArray())
+        foreach (var (listened, call) in _entries.ToArray())
         {
             if (listened == kind)
                 call(e);

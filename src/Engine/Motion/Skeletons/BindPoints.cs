@@ -28,7 +28,7 @@ public sealed class BindPoints : Component
     {
         if (Owner.Get<Animator>() is not { } animator)
             return;
-        foreach ((var place, var bone, var atRest) in _points.Values)
+        foreach (var (place, bone, atRest) in _points.Values)
         {
             if (bone < 0)
                 continue;

@@ -42,7 +42,7 @@ public sealed class Clip
         var next = 1;
         while (next < _keys.Length - 1 && _keys[next].Time < time)
             next++;
-        (var from, var to) = (_keys[next - 1], _keys[next]);
+        var (from, to) = (_keys[next - 1], _keys[next]);
         float span = to.Time - from.Time, t = (time - from.Time) / span;
 
         // Cubic Hermite weights: start, slope at the start, end, slope at the end.
@@ -96,13 +96,13 @@ public sealed class Clip
         }
     }
 
-    private static Vector4 Near(Quaternion turn, Quaternion other)
-        => (Quaternion.Dot(turn, other) < 0 ? -turn : turn).AsVector4();
+    private static Vector4 Near(Quaternion turn, Quaternion other) =>
+        (Quaternion.Dot(turn, other) < 0 ? -turn : turn).AsVector4();
 
     private static Vector4 Slope(Vector4 before, Vector4 after) => new(
         Slope(before.X, after.X), Slope(before.Y, after.Y), Slope(before.Z, after.Z), Slope(before.W, after.W));
 
     /// <summary>Level at a turning point, else the harmonic mean of both sides: this keeps curves within their keys.</summary>
-    private static float Slope(float before, float after)
-        => before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    private static float Slope(float before, float after) =>
+        before * after <= 0 ? 0 : 2 * before * after / (before + after);
 }

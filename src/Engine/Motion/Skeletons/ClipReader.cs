@@ -48,9 +48,9 @@ public sealed class ClipReader
             {
                 ReadLine(lines[i].Split('#')[0].Trim());
             }
-            catch (FormatException fault)
+            catch (FormatException exception)
             {
-                throw new FormatException($"Line {i + 1}: {fault.Message}", fault);
+                throw new FormatException($"Line {i + 1}: {exception.Message}", exception);
             }
         }
 
@@ -154,8 +154,8 @@ public sealed class ClipReader
             pose.Bones[bone] = change(pose.Bones[bone], _skeleton.Bones[bone].Name.EndsWith('L'));
     }
 
-    private static float Number(string text)
-        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+    private static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw new FormatException($"'{text}' is not a number.");
 }

@@ -44,7 +44,7 @@ internal sealed class TunePart(double beats)
     {
         if (sign == "-")
         {
-            (var first, var end) = _held.GetValueOrDefault(voice);
+            var (first, end) = _held.GetValueOrDefault(voice);
             for (var i = first; i < end; i++)
                 _notes[i] = _notes[i] with { Length = _notes[i].Length + length };
             return;

@@ -110,8 +110,8 @@ internal sealed class TuneReader(Func<string, SoundRecipe?> findInstrument, Func
         return new Tune { Notes = [.. notes.OrderBy(note => note.Begin)], Length = length };
     }
 
-    private float Setting(string name, float otherwise)
-        => _settings.TryGetValue(name, out var words) ? Number(words[0]) : otherwise;
+    private float Setting(string name, float otherwise) =>
+        _settings.TryGetValue(name, out var words) ? Number(words[0]) : otherwise;
 
     private static float Number(string text) => (float)ValueText.Read(text, typeof(float));
 }

@@ -27,8 +27,8 @@ public sealed class SoundShelf
     }
 
     /// <summary>The event paths of everything that is written.</summary>
-    public IEnumerable<string> Paths
-        => _assets.List<SoundSheet>(Root).Where(sheet => sheet != Root + Instruments)
+    public IEnumerable<string> Paths =>
+        _assets.List<SoundSheet>(Root).Where(sheet => sheet != Root + Instruments)
             .SelectMany(sheet => _assets.Load<SoundSheet>(sheet)!.Names.Select(name => $"{sheet}/{name}"))
             .Concat(_assets.List<Tune>(Root))
             .Select(path => Events + path[Root.Length..])
@@ -63,7 +63,7 @@ public sealed class SoundShelf
 
     private SoundRecipe? FindSound(string path)
     {
-        (var sheet, var name) = Split(path);
+        var (sheet, name) = Split(path);
         return _assets.Has<SoundSheet>(Root + sheet) ? _assets.Load<SoundSheet>(Root + sheet)!.Find(name) : null;
     }
 

@@ -12,8 +12,8 @@ public static class Loudness
     private const int Parts = 5;       // of a moment: the next one begins a part later
 
     /// <summary>The loudest moment of a stereo sound.</summary>
-    public static float Measure(ReadOnlySpan<float> stereo)
-        => 10 * MathF.Log10(FindHighestPower(stereo, 2, Moment) + 1e-12f) - 0.691f;
+    public static float Measure(ReadOnlySpan<float> stereo) =>
+        10 * MathF.Log10(FindHighestPower(stereo, 2, Moment) + 1e-12f) - 0.691f;
 
     /// <summary>The power of the loudest moment; that of a full sine is 0.5.</summary>
     /// <param name="sides">How many samples stand for one instant.</param>

@@ -23,7 +23,7 @@ internal sealed class Ring : IGenerator
     /// <summary>Adds one tone by turning a pointer a little further, and making it a little shorter, with each sample.</summary>
     private static void Add(Span<float> samples, float vibrations, float volume, float loss)
     {
-        (var sin, var cos) = Math.SinCos(Math.Tau * vibrations / Recording.Rate);
+        var (sin, cos) = Math.SinCos(Math.Tau * vibrations / Recording.Rate);
         double keep = Math.Exp(-loss), x = volume, y = 0;
         sin *= keep;
         cos *= keep;

@@ -47,8 +47,8 @@ internal static class SoundReader
         };
     }
 
-    private static SoundChange ReadChange(XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above)
-        => new(attributes.Text("parameter") ?? throw new MarkupException(element, "Which parameter?"),
+    private static SoundChange ReadChange(XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above) =>
+        new(attributes.Text("parameter") ?? throw new MarkupException(element, "Which parameter?"),
             attributes.Get("value", 1f),
             above.GetValueOrDefault(attributes.Text("to") ?? "")
                 ?? throw new MarkupException(element, "A change leads to a sound further above."));

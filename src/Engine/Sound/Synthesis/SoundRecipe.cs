@@ -45,8 +45,8 @@ internal sealed class SoundRecipe : SoundSource
 
     public override Task<Recording> Record() => _takes[Random.Shared.Next(_takes.Length)].Value;
 
-    internal override SoundSource? AfterChange(string parameter, float value)
-        => Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
+    internal override SoundSource? AfterChange(string parameter, float value) =>
+        Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
 
     private Recording Make(int take)
     {

@@ -88,9 +88,9 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             await _socket.ConnectAsync(host, port).ConfigureAwait(false);
             _transporter = new(new NetworkStream(_socket, ownsSocket: true));
         }
-        catch (Exception error)
+        catch (Exception exception)
         {
-            End(NetWorkState.ERROR, error.Message);
+            End(NetWorkState.ERROR, exception.Message);
             return;
         }
 

@@ -41,7 +41,7 @@ public sealed class NetWebComponent(WebClient web, Task<ServerSettings> server)
         {
             ["Content-Type"] = "application/x-www-form-urlencoded; charset=UTF-8",
         };
-        if (token != null)
+        if (token is not null)
             headers["Authorization"] = $"Bearer {token}";
         var url = UrlGenerate(await server, route);
         var reply = await web.PostAsync(url, Form(pdic), headers, TimeoutSeconds);

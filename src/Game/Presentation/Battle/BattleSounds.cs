@@ -30,7 +30,7 @@ internal sealed class BattleSounds(SoundEvents events)
     /// <summary>The sounds of a unit end with it.</summary>
     public void StopAllOf(BaseEntity entity)
     {
-        foreach ((var maker, var sound) in _sounds)
+        foreach (var (maker, sound) in _sounds)
             if (maker == entity)
                 sound.Stop(StopMode.AllowFadeOut);
     }

@@ -45,8 +45,8 @@ internal sealed class EffectView : Component
             Follow(Point.Position);
     }
 
-    private void Follow(Vector3 place)
-        => Transform.Position = place + Vector3.Transform(Offset, Followed?.Transform.Rotation ?? Quaternion.Identity);
+    private void Follow(Vector3 place) =>
+        Transform.Position = place + Vector3.Transform(Offset, Followed?.Transform.Rotation ?? Quaternion.Identity);
 
     private void Fly(Vector3 goal)
     {

@@ -28,7 +28,7 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
         var place = point?.Position ?? data.FixedEffectPoint.ToVector3();
         var heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
 
-        (var width, var length) = AreaOf(data.FollowEntity);
+        var (width, length) = AreaOf(data.FollowEntity);
         var colour = isFixed ? Colour.White : ColourOf(data.ParentEntity);
 
         var effect = player.Play(row.Path, place, colour, root, heading, width, length).Owner;

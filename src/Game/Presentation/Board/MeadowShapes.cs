@@ -78,12 +78,12 @@ internal sealed class MeadowShapes
     }
 
     /// <summary>Not on the board, and not where something stands already.</summary>
-    private bool IsFree(Vector3 place, float radius)
-        => (place.X < -1.2f - radius || place.X > 13.2f + radius || place.Z < -1.1f - radius || place.Z > 21 + radius)
+    private bool IsFree(Vector3 place, float radius) =>
+        (place.X < -1.2f - radius || place.X > 13.2f + radius || place.Z < -1.1f - radius || place.Z > 21 + radius)
             && !_taken.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + radius);
 
-    private Matrix4x4 At(Vector3 place, float size)
-        => Place.At(place.X, Ground, place.Z, turnY: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);
+    private Matrix4x4 At(Vector3 place, float size) =>
+        Place.At(place.X, Ground, place.Z, turnY: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);
 
     private float Between(float low, float high) => low + (high - low) * _random.NextSingle();
 }

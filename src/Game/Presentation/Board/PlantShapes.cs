@@ -18,7 +18,7 @@ internal static class PlantShapes
         (float Radius, float Y, float Height)[] skirts = [(1, 0.35f, 1.25f), (0.8f, 1.1f, 1.1f), (0.56f, 1.75f, 1)];
         for (var i = 0; i < skirts.Length; i++)
         {
-            (var radius, var y, var height) = skirts[i];
+            var (radius, y, height) = skirts[i];
             mesh.Paint(PineGreens[i]).Lathe(
                 [new(0, y + 0.12f), new(radius, y), new(0, y + height)], 8,
                 At(turnX: random.Next(-3, 4), turnY: turn + i * 29, turnZ: random.Next(-3, 4)), faceted: true);
@@ -39,8 +39,8 @@ internal static class PlantShapes
             mesh.Paint(LeafGreens[i]).Ball(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, turnY: random.Next(360), scaleY: 0.85f), 7, 5);
     });
 
-    public static void AddStone(this MeshBuilder mesh, Matrix4x4 at, Random random)
-        => mesh.Paint(0xb9bccb).Ball(0.5f, At(y: 0.15f, turnX: random.Next(360), turnY: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
+    public static void AddStone(this MeshBuilder mesh, Matrix4x4 at, Random random) =>
+        mesh.Paint(0xb9bccb).Ball(0.5f, At(y: 0.15f, turnX: random.Next(360), turnY: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
 
     /// <summary>A few blades of grass.</summary>
     public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random)

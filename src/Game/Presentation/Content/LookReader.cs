@@ -13,17 +13,17 @@ public static class LookReader
         Converters = { new JsonStringEnumConverter(), new ColourConverter() },
     };
 
-    public static T Read<T>(string json)
-        => JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("The file says nothing.");
+    public static T Read<T>(string json) =>
+        JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("The file says nothing.");
 
     private sealed class ColourConverter : JsonConverter<Colour>
     {
-        public override Colour Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-            => Colour.TryParse(reader.GetString(), out var colour)
+        public override Colour Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Colour.TryParse(reader.GetString(), out var colour)
                 ? colour
                 : throw new JsonException($"'{reader.GetString()}' is not a colour.");
 
-        public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options)
-            => writer.WriteStringValue(value.ToString());
+        public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.ToString());
     }
 }

@@ -76,7 +76,7 @@ internal static class BodyShapes
     {
         var arm = side > 0 ? FigureBone.ArmR : FigureBone.ArmL;
         float build = look.Build, x = side * 0.2f * MathF.Max(1, build * 0.97f);
-        (var sleeve, var gloss) = (look.Plate ?? look.Cloth, look.Plate is null ? 0 : 0.7f);
+        var (sleeve, gloss) = (look.Plate ?? look.Cloth, look.Plate is null ? 0 : 0.7f);
         mesh.Bone = (int)arm;
         mesh.Paint(sleeve, gloss).Capsule(0.07f * build, 0.12f, At(x, 0.62f), 8);
         if (look.ShoulderPads is { } pads)

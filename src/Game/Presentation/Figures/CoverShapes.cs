@@ -89,7 +89,7 @@ internal static class CoverShapes
             [(-20, 0.4f, 0.13f, 0.075f), (28, 0.3f, 0.235f, 0.065f), (75, 0.41f, 0.12f, 0.07f), (-80, 0.34f, 0.2f, 0.08f), (180, 0.38f, 0.15f, 0.08f), (0, 0.06f, 0.32f, 0.07f)];
         foreach (var (angle, radius, height, size) in spots)
         {
-            (var sin, var cos) = MathF.SinCos(float.DegreesToRadians(angle));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
             mesh.Paint(look.Trim, ink: 0).Ball(size, At(radius * sin, height, radius * cos, scaleY: 0.6f), 7, 5);
         }
     }

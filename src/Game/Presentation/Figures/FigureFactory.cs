@@ -27,8 +27,8 @@ public sealed class FigureFactory
     }
 
     /// <param name="name">The path in the hero's table row, such as "Heroes/Pip".</param>
-    public FigureLook LookOf(string name)
-        => _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
+    public FigureLook LookOf(string name) =>
+        _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
 
     /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
@@ -65,8 +65,8 @@ public sealed class FigureFactory
         _ => new Vector3(0.2f, 0.37f, 0.4f),
     };
 
-    private MeshData MeshOf(string name, FigureLook look, float detail)
-        => _meshes.TryGetValue((name, detail), out var mesh)
+    private MeshData MeshOf(string name, FigureLook look, float detail) =>
+        _meshes.TryGetValue((name, detail), out var mesh)
             ? mesh
             : _meshes[(name, detail)] = FigureBuilder.Build(look, detail);
 }

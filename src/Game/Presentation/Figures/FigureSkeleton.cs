@@ -37,6 +37,6 @@ public static class FigureSkeleton
         Bone(arm + 7, FigureBone.Chest, x * 0.10f, 0.66f, -0.16f),
     ];
 
-    private static Bone Bone(FigureBone bone, FigureBone parent, float x, float y, float z)
-        => new(bone.ToString(), bone == FigureBone.Body ? -1 : (int)parent, new Vector3(x, y, z));
+    private static Bone Bone(FigureBone bone, FigureBone parent, float x, float y, float z) =>
+        new(bone.ToString(), bone == FigureBone.Body ? -1 : (int)parent, new Vector3(x, y, z));
 }

@@ -94,7 +94,7 @@ internal static class HeadShapes
             mesh.Paint(look.Trim, 0.9f).Cone(0.18f, 0.16f, 0.08f, At(y: 0.245f), 10);
             for (var i = 0; i < 6; i++)
             {
-                (var sin, var cos) = MathF.SinCos(MathF.Tau * i / 6);
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / 6);
                 mesh.Cone(0, 0.04f, 0.13f, At(0.165f * sin, 0.33f, 0.165f * cos), 4);
             }
 
@@ -105,8 +105,8 @@ internal static class HeadShapes
             mesh.Paint(0xffe27a, glow: 1, ink: 0.5f).Ring(0.2f, 0.034f, At(y: 0.39f, turnX: 90), 18, 4);
     }
 
-    private static void AddLongEar(MeshBuilder mesh, FigureLook look, int side)
-        => mesh.Within(At(side * 0.11f, 0.4f, -0.03f, turnX: -10, turnZ: -side * 12), () =>
+    private static void AddLongEar(MeshBuilder mesh, FigureLook look, int side) =>
+        mesh.Within(At(side * 0.11f, 0.4f, -0.03f, turnX: -10, turnZ: -side * 12), () =>
         {
             mesh.Paint(look.CoverColour).Capsule(0.068f, 0.34f, At(scaleZ: 0.55f), 8);
             mesh.Paint(0xf4a8a8, ink: 0).Capsule(0.036f, 0.26f, At(z: 0.024f, scaleZ: 0.55f), 6);

@@ -55,14 +55,14 @@ internal static class ToolShapes
         mesh.Paint(look.Steel, 0.6f);
         for (var i = 0; i < 5; i++)
         {
-            (var outer, var inner) = Curve(i / 5f);
-            (var nextOuter, var nextInner) = Curve((i + 1) / 5f);
+            var (outer, inner) = Curve(i / 5f);
+            var (nextOuter, nextInner) = Curve((i + 1) / 5f);
             mesh.Blade([inner, nextInner, nextOuter, outer], (inner + nextInner + nextOuter + outer) / 4, 0.02f, 0.012f);
         }
 
         (Vector2, Vector2) Curve(float share)
         {
-            (var sin, var cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, share));
+            var (sin, cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, share));
             var along = new Vector2(sin, cos);
             return (new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * 0.75f,
                 new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * float.Lerp(0.48f, 0.74f, share));

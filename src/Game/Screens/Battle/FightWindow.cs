@@ -112,7 +112,7 @@ public sealed class FightWindow : Component
         _cards.GetValueOrDefault(hero)?.ShowDead();
     }
 
-    private static SceneObject Load(EngineHost host, string form, SceneObject parent)
-        => (host.Assets.Load<SceneObject>("Art/UI/UIForms/" + form) ?? throw new FileNotFoundException($"The form '{form}' is missing."))
+    private static SceneObject Load(EngineHost host, string form, SceneObject parent) =>
+        (host.Assets.Load<SceneObject>("Art/UI/UIForms/" + form) ?? throw new FileNotFoundException($"The form '{form}' is missing."))
             .Instantiate(parent);
 }

@@ -33,8 +33,8 @@ internal sealed class HPView : Component
     public float Mana { set => Power.FillAmount = value; }
 
     /// <summary>Where the next number pops up: several that come together stand above each other.</summary>
-    public Vector2 NextNumberPlace()
-        => Owner.Get<RectTransform>()!.AnchoredPosition + new Vector2(0, _numbers++ % NumberRows * NumberRowHeight);
+    public Vector2 NextNumberPlace() =>
+        Owner.Get<RectTransform>()!.AnchoredPosition + new Vector2(0, _numbers++ % NumberRows * NumberRowHeight);
 
     public void Show(HeroEntity hero, Transform head, bool isOwn)
     {

@@ -70,8 +70,8 @@ internal sealed class HeroCardView : Component
         Owner.Get<Button>()!.Interactable = false;
     }
 
-    protected override void OnCreate()
-        => Owner.Get<Button>()!.Clicked += () => _hero?.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
+    protected override void OnCreate() =>
+        Owner.Get<Button>()!.Clicked += () => _hero?.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
 
     protected override void OnUpdate()
     {

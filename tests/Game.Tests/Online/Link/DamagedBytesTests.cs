@@ -47,7 +47,7 @@ public sealed class DamagedBytesTests
             await server.WriteAsync(damage(HonestPackages()));
             server.Close();
         }
-        catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException)
         {
             // The client has had enough already.
         }

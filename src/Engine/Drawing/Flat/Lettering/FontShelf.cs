@@ -17,8 +17,8 @@ internal sealed class FontShelf
 
     public Typeface this[Font font] => _typefaces[(int)font] ??= Load(font);
 
-    private static Typeface Read(AssetFile file)
-        => new(SKTypeface.FromFile(file.FullPath) ?? throw new InvalidDataException("it is no font."));
+    private static Typeface Read(AssetFile file) =>
+        new(SKTypeface.FromFile(file.FullPath) ?? throw new InvalidDataException("it is no font."));
 
     private Typeface Load(Font font)
     {

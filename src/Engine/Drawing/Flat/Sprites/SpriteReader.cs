@@ -55,8 +55,8 @@ internal sealed class SpriteReader(IconSet icons, FontShelf fonts, Func<string, 
             shape.Paint(canvas);
     }
 
-    private static float Margin(SKRect bounds, Vector2 size)
-        => Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
+    private static float Margin(SKRect bounds, Vector2 size) =>
+        Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
 
     private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float usualInset)
     {

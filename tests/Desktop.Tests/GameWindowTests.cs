@@ -16,7 +16,7 @@ public class GameWindowTests
 
     /// <summary>One window for everything: a process can open only one at a time.</summary>
     [Fact]
-    public void Draws_scene_interface_and_camera_pictures_and_closes()
+    public void DrawsSceneInterfaceAndCameraPicturesAndCloses()
     {
         Assert.SkipUnless(HasDisplay, "This needs a display: run it with ./test, which brings a virtual one.");
         using var host = new EngineHost(new EngineOptions());

@@ -8,7 +8,7 @@ public class CameraTests
     [Theory]
     [InlineData(0)]
     [InlineData(0.6f)]
-    public void Finds_the_ground_under_what_it_shows(float lean)
+    public void FindsTheGroundUnderWhatItShows(float lean)
     {
         using var host = new EngineHost(new EngineOptions());
         var camera = CreateCamera(host, lean);
@@ -23,7 +23,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void A_narrow_window_keeps_the_sides_in_sight()
+    public void ANarrowWindowKeepsTheSidesInSight()
     {
         using var host = new EngineHost(new EngineOptions());
         var camera = CreateCamera(host, 0);
@@ -35,7 +35,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void A_debug_line_is_drawn_where_the_camera_sees_it_and_lasts_one_frame()
+    public void ADebugLineIsDrawnWhereTheCameraSeesItAndLastsOneFrame()
     {
         using var host = new EngineHost(new EngineOptions());
         var camera = CreateCamera(host, 0);

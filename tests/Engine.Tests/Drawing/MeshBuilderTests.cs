@@ -12,7 +12,7 @@ public class MeshBuilderTests
     [InlineData("capsule", 4.19 + 3.14)]
     [InlineData("cone", 1.047)]
     [InlineData("ring", 0.79)]
-    public void Faces_look_outwards(string shape, double volume)
+    public void FacesLookOutwards(string shape, double volume)
     {
         Assert.Equal(volume, VolumeOf(Build(shape, Matrix4x4.Identity)), volume * 0.1);
         Assert.Equal(volume, VolumeOf(Build(shape, Place.At(3, 1, 2, 20, 30, 40, scaleX: -1))), volume * 0.1);

@@ -6,7 +6,7 @@ namespace Hexbond.Engine.Tests.Drawing;
 public class ParticleTests
 {
     [Fact]
-    public void Children_start_and_stop_with_their_parent()
+    public void ChildrenStartAndStopWithTheirParent()
     {
         using var host = new EngineHost(new EngineOptions());
         var parent = host.Scenes.Create("Effect").Add<ParticleEmitter>();
@@ -28,7 +28,7 @@ public class ParticleTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 0)]
-    public void Only_clinging_particles_go_along_with_their_emitter(bool clings, float expected)
+    public void OnlyClingingParticlesGoAlongWithTheirEmitter(bool clings, float expected)
     {
         using var host = new EngineHost(new EngineOptions());
         var emitter = host.Scenes.Create("Shield").Add<ParticleEmitter>();

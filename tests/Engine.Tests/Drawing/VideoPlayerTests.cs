@@ -5,7 +5,7 @@ namespace Hexbond.Engine.Tests.Drawing;
 public class VideoPlayerTests
 {
     [Fact]
-    public void Whoever_waits_for_a_film_goes_on()
+    public void WhoeverWaitsForAFilmGoesOn()
     {
         using var host = new EngineHost(new EngineOptions());
         var player = host.Scenes.Create("Film").Add<VideoPlayer>();

@@ -8,7 +8,7 @@ public class AnimatorTests
     private static readonly Skeleton Pole = new([new Bone("Body", -1, Vector3.Zero), new Bone("Top", 0, Vector3.UnitY)], []);
 
     [Fact]
-    public void Fades_between_clips_and_goes_on_by_itself()
+    public void FadesBetweenClipsAndGoesOnByItself()
     {
         using var host = new EngineHost(new EngineOptions());
         var animator = CreatePole(host);
@@ -29,7 +29,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Bind_points_follow_their_bones()
+    public void BindPointsFollowTheirBones()
     {
         using var host = new EngineHost(new EngineOptions());
         var animator = CreatePole(host);

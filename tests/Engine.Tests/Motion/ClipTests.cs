@@ -18,7 +18,7 @@ public class ClipTests
         [new Limb(2, 3, 4)]);
 
     [Fact]
-    public void Curves_stay_between_their_keys_and_loops_close()
+    public void CurvesStayBetweenTheirKeysAndLoopsClose()
     {
         var clip = Read("clip run loop\n0 Hips.at 0 0 0\n0.1 Hips.at 0 1 0\n0.9 Hips.at 0 1 0\n1 Hips.at 0 0 0")["run"];
         var pose = new Pose(Walker.Bones.Length);
@@ -35,7 +35,7 @@ public class ClipTests
     }
 
     [Fact]
-    public void A_name_without_a_side_means_both_and_the_left_mirrors()
+    public void ANameWithoutASideMeansBothAndTheLeftMirrors()
     {
         var clip = Read("pose open = Arm 0 0 90 | Arm.at 1 0 0\nclip show\n0 open\n1 open | ArmR 0 0 0")["show"];
         var pose = new Pose(Walker.Bones.Length);
@@ -47,7 +47,7 @@ public class ClipTests
     }
 
     [Fact]
-    public void A_foot_stays_where_it_stands_while_the_hips_sink()
+    public void AFootStaysWhereItStandsWhileTheHipsSink()
     {
         var pose = new Pose(Walker.Bones.Length);
         pose.Bones[1] = BonePose.AtRest with { Move = new Vector3(0, -0.3f, 0.1f) };
@@ -68,7 +68,7 @@ public class ClipTests
     [InlineData("clip a\n0 lying", "there is no pose 'lying'")]
     [InlineData("clip a\n0 Hips 1 2", "'Hips 1 2' is neither")]
     [InlineData("clip a\n0 Hips 1 2 x", "'x' is not a number")]
-    public void A_fault_names_its_line(string text, string message) =>
+    public void AFaultNamesItsLine(string text, string message) =>
         Assert.Contains(message, Assert.Throws<FormatException>(() => Read(text)).Message);
 
     private static ClipSet Read(string text) => ClipReader.Read(text, Walker, name => throw new FormatException(name));

@@ -18,7 +18,7 @@ public class FigureContentTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_figure_can_be_seen_and_moves(string name)
+    public void EveryFigureCanBeSeenAndMoves(string name)
     {
         using var host = new EngineHost(new EngineOptions());
         var figure = new FigureFactory(host).Create(name);

@@ -42,14 +42,14 @@ public class FightTests
         using var visitor = new Visitor();
         PracticeMatch.Open(visitor.Host).OwnHeroes = [startsWithMuchMana, 1206];
         visitor.Wait(0.5);
-        var glow = visitor.Find("HeroCard").Find("Glow")!;
-        var mana = visitor.Find("HeroCard").Find("Power")!.Get<Image>()!;
-        visitor.Press("HeroCard");
+        var glow = visitor.Find("Lady Rime").Find("Glow")!;
+        var mana = visitor.Find("Lady Rime").Find("Power")!.Get<Image>()!;
+        visitor.Press("Lady Rime");
         Assert.InRange(mana.FillAmount, 0.8, 0.99);
 
         visitor.Wait(5);
         Assert.True(glow.Active);
-        visitor.Press("HeroCard");
+        visitor.Press("Lady Rime");
         visitor.Wait(0.5);
         Assert.False(glow.Active);
         Assert.InRange(mana.FillAmount, 0, 0.3);

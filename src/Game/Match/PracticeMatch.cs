@@ -19,7 +19,7 @@ public sealed class PracticeMatch : Component
     /// <summary>Its heroes stand on the near half of the board.</summary>
     private const FactionEnum Own = FactionEnum.Opponent;
 
-    private static readonly int[] Sizes = [2, 3, 5];
+    private const int SideSize = 5;
 
     private BattleStage _stage = null!;
     private FightWindow _window = null!;
@@ -47,8 +47,8 @@ public sealed class PracticeMatch : Component
         _round?.Destroy();
         _round = Owner.AddChild("Round");
         _window.BeginRound(++_number);
-        var own = OwnHeroes ?? Choose(Sizes[Random.Shared.Next(Sizes.Length)]);
-        IReadOnlyList<int> others = Choose(own.Count);
+        var own = OwnHeroes ?? Choose(SideSize, []);
+        var others = Choose(own.Count, own);
 
         var view = (BattleView)_round.Add(new BattleView { Stage = _stage, Window = _window });
         var world = new RoundWorld(Content.NewSetup(Random.Shared.Next(), view));
@@ -91,9 +91,10 @@ public sealed class PracticeMatch : Component
         BeginRound();
     }
 
-    private int[] Choose(int count)
+    /// <summary>Nobody is seen twice in a round.</summary>
+    private IReadOnlyList<int> Choose(int count, IReadOnlyList<int> taken)
     {
-        int[] heroes = [.. Content.Tables.GetAllDataRow<DRHero>().Select(hero => hero.Id)];
+        int[] heroes = [.. Content.Tables.GetAllDataRow<DRHero>().Select(hero => hero.Id).Except(taken)];
         Random.Shared.Shuffle(heroes);
         return heroes[..count];
     }

@@ -56,13 +56,15 @@ public sealed class FightWindow : Component
         _cards.Clear();
     }
 
-    /// <summary>Deals the cards of our heroes.</summary>
+    /// <summary>Deals the cards of our heroes in the order in which they stand, seen from the player.</summary>
     public void ShowHeroHead(IEnumerable<HeroEntity> own)
     {
-        foreach (var hero in own)
+        foreach (var hero in own.OrderByDescending(hero => hero.transform.position.x))
         {
             var card = Load(Host, "Fight/HeroCard", Cards).Get<HeroCardView>()!;
-            card.Show(hero, _portraits.Of(hero.DrHero.Path), _tables.RequireDataRow<DRLocal>(hero.DrHero.HeroDesID1).English);
+            var skill = _tables.RequireDataRow<DRSkill>(hero.DrHero.Skill[1]);
+            card.Show(hero, _portraits.Of(hero.DrHero.Path), TextOf(hero.DrHero.HeroDesID1), TextOf(skill.SkillDesID1));
+            card.Owner.Name = hero.DrHero.UnitName;
             _cards.Add(hero, card);
         }
     }
@@ -111,6 +113,8 @@ public sealed class FightWindow : Component
             bar.Owner.Destroy();
         _cards.GetValueOrDefault(hero)?.ShowDead();
     }
+
+    private string TextOf(int id) => _tables.RequireDataRow<DRLocal>(id).English;
 
     private static SceneObject Load(EngineHost host, string form, SceneObject parent) =>
         (host.Assets.Load<SceneObject>("Art/UI/UIForms/" + form) ?? throw new FileNotFoundException($"The form '{form}' is missing."))

@@ -13,10 +13,13 @@ namespace Hexbond.Game.Screens.Battle;
 internal sealed class HPView : Component
 {
     private const float LossSpeed = 0.35f;
+    private const float LiftSpeed = 14;
     private const int NumberRows = 4;
     private const float NumberRowHeight = 26;
 
     private Transform _head = null!;
+    private bool _isOwn;
+    private float _lift;
     private int _numbers;
 
     [Child]
@@ -28,9 +31,25 @@ internal sealed class HPView : Component
     [Child]
     public Image Power { get; set; } = null!;
 
+    /// <summary>Tells which of our heroes wait for a press on their card.</summary>
+    [Child]
+    public Image Ready { get; set; } = null!;
+
     public float Health { set => Life.FillAmount = value; }
 
-    public float Mana { set => Power.FillAmount = value; }
+    public float Mana
+    {
+        set
+        {
+            Power.FillAmount = value;
+            Ready.Owner.Active = _isOwn && value >= 1;
+        }
+    }
+
+    /// <summary>Right over the head.</summary>
+    public Vector2 Place { get; private set; }
+
+    public float Height => Place.Y + _lift;
 
     /// <summary>Where the next number pops up: several that come together stand above each other.</summary>
     public Vector2 NextNumberPlace() =>
@@ -38,22 +57,27 @@ internal sealed class HPView : Component
 
     public void Show(HeroEntity hero, Transform head, bool isOwn)
     {
-        _head = head;
+        (_head, _isOwn) = (head, isOwn);
         Life.Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/HP/" + (isOwn ? "Green" : "Red"));
         Mana = hero.GetProperty(HeroProperty.Mp).AsFloat() / HeroCardView.FullMana;
         Follow();
+        MoveTo(Place.Y);
     }
 
-    protected override void OnLateUpdate()
+    /// <summary>Glides up or down to this height.</summary>
+    public void MoveTo(float height)
     {
-        Lost.FillAmount = MathF.Max(Life.FillAmount, Lost.FillAmount - Host.Clock.DeltaTime * LossSpeed);
-        Follow();
+        _lift = float.Lerp(_lift, height - Place.Y, MathF.Min(1, Host.Clock.DeltaTime * LiftSpeed));
+        Owner.Get<RectTransform>()!.AnchoredPosition = Place + new Vector2(0, _lift);
     }
 
-    private void Follow()
+    /// <summary>Goes along with the head.</summary>
+    public void Follow()
     {
-        var rect = Owner.Get<RectTransform>()!;
         if (Host.Stage.MainCamera?.WorldToScreen(_head.Position) is { } place)
-            rect.AnchoredPosition = rect.Parent!.ToLocalPoint(place);
+            Place = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(place);
     }
+
+    protected override void OnUpdate() =>
+        Lost.FillAmount = MathF.Max(Life.FillAmount, Lost.FillAmount - Host.Clock.DeltaTime * LossSpeed);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hexbond.Engine.Drawing;
 using Hexbond.Engine.Drawing.Flat.Sprites;
 using Hexbond.Engine.Interface.Controls;
@@ -9,7 +10,7 @@ using Hexbond.Simulation.Battle.Units.Skills;
 
 namespace Hexbond.Game.Screens.Battle;
 
-/// <summary>The card of one of our heroes. It glows when the mana is full; a press releases the skill then.</summary>
+/// <summary>The card of one of our heroes. When the mana is full, it glows and names the skill that a press releases.</summary>
 internal sealed class HeroCardView : Component
 {
     public const float FullMana = 100;
@@ -35,15 +36,24 @@ internal sealed class HeroCardView : Component
     [Child]
     public Image Glow { get; set; } = null!;
 
+    /// <summary>Covers the hero's name with the skill's.</summary>
+    [Child]
+    public Image Ready { get; set; } = null!;
+
+    [Child]
+    public Text SkillName { get; set; } = null!;
+
     [Child]
     public Image Silence { get; set; } = null!;
 
-    public void Show(HeroEntity hero, Sprite portrait, string name)
+    public void Show(HeroEntity hero, Sprite portrait, string name, string skill)
     {
         _hero = hero;
         Portrait.Sprite = portrait;
         HeroName.Content = name;
+        SkillName.Content = skill;
         RefreshMP(hero.GetProperty(HeroProperty.Mp).AsFloat());
+        Power.FillAmount = _mana / FullMana;
     }
 
     public void RefreshHP(float share) => Life.FillAmount = share;
@@ -55,7 +65,7 @@ internal sealed class HeroCardView : Component
         var isFull = _mana >= FullMana;
         if (isFull && !Glow.Owner.Active)
             Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
-        Glow.Owner.Active = isFull;
+        Glow.Owner.Active = Ready.Owner.Active = isFull;
     }
 
     public void SetSilence(bool isSilence) => Silence.Owner.Active = isSilence;
@@ -76,6 +86,8 @@ internal sealed class HeroCardView : Component
     protected override void OnUpdate()
     {
         Power.FillAmount = float.Lerp(Power.FillAmount, _mana / FullMana, MathF.Min(1, Host.Clock.DeltaTime * Smooth));
-        Glow.Colour = Colour.White.WithAlpha(0.75f + 0.25f * MathF.Sin((float)Host.Clock.Time * 7));
+        var beat = MathF.Sin((float)Host.Clock.Time * 7);
+        Glow.Colour = Colour.White.WithAlpha(0.75f + 0.25f * beat);
+        Ready.Transform.LocalScale = new Vector3(1 + 0.04f * beat);
     }
 }

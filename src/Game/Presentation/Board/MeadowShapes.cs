@@ -66,8 +66,10 @@ internal sealed class MeadowShapes
                 _taken.Add((new Vector3(x, 0, z), 0.9f));
             }
 
-            mesh.AddTent(Place.At(5.9f + near * 5.6f, Ground, z + near * 1.6f, turnY: 20), colour);
-            _taken.Add((new Vector3(5.9f + near * 5.6f, 0, z + near * 1.6f), 1.7f));
+            // The near tent stands close to the board: the cards would hide it otherwise.
+            var tent = new Vector3(5.9f + near * 5.6f, Ground, near < 0 ? z - 1.6f : z);
+            mesh.AddTent(Place.At(tent.X, tent.Y, tent.Z, turnY: 20), colour);
+            _taken.Add((tent, 1.7f));
         }
     }
 

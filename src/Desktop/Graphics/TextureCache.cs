@@ -12,7 +12,7 @@ internal sealed unsafe class TextureCache : IDisposable
     {
         if (!_textures.TryGetValue(bitmap, out var known))
         {
-            known = (Load(bitmap), bitmap.Version);
+            known = (SmoothTexture.Load((void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height), bitmap.Version);
             _textures[bitmap] = known;
             bitmap.Disposed += Free;
         }
@@ -31,17 +31,6 @@ internal sealed unsafe class TextureCache : IDisposable
     {
         foreach (var bitmap in _textures.Keys.ToArray())
             Free(bitmap);
-    }
-
-    private static uint Load(Bitmap bitmap)
-    {
-        var texture = Rlgl.LoadTexture(
-            (void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        return texture;
     }
 
     private void Free(Bitmap bitmap)

@@ -43,9 +43,8 @@ internal sealed class EdgeSmoother(ShaderLibrary shaders) : IDisposable
         Vector2 low = new(1), high = new(-1);
         foreach (var bounds in mesh.Bounds)
         {
-            var place = figure.PlaceOf(bounds.Bone);
-            var seen = Vector4.Transform(Vector3.Transform(bounds.Centre, place), sight.ViewProjection);
-            var radius = bounds.Radius * new Vector3(place.M11, place.M12, place.M13).Length();
+            var (place, radius) = figure.PlaceOf(bounds);
+            var seen = Vector4.Transform(place, sight.ViewProjection);
             var reach = new Vector2(sight.Projection.M11, sight.Projection.M22) * radius * 1.1f / seen.W;
             var centre = new Vector2(seen.X, seen.Y) / seen.W;
             (low, high) = (Vector2.Min(low, centre - reach), Vector2.Max(high, centre + reach));

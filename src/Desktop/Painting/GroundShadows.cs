@@ -81,11 +81,9 @@ internal sealed class GroundShadows(ShaderLibrary shaders, MeshPainter meshes) :
                 continue;
             foreach (var bounds in mesh.Bounds)
             {
-                var place = view.PlaceOf(bounds.Bone);
-                var centre = Vector3.Transform(bounds.Centre, place);
+                var (centre, size) = view.PlaceOf(bounds);
                 var shadow = centre - sun.TowardsSun / sun.TowardsSun.Y * centre.Y;
-                var size = new Vector3(place.M11, place.M12, place.M13).Length();
-                var radius = bounds.Radius * size / sun.TowardsSun.Y + SoftEdge;
+                var radius = size / sun.TowardsSun.Y + SoftEdge;
                 var onGround = new Vector2(shadow.X - ground.X, shadow.Z - ground.Y);
                 Reach(onGround / SquareSize, radius / SquareSize, reached, columns);
             }

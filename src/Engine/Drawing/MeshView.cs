@@ -28,6 +28,14 @@ public sealed class MeshView : StageComponent
     /// <summary>Where a bone carries the mesh, in the world.</summary>
     public Matrix4x4 PlaceOf(int bone) => Bones.IsEmpty ? Transform.LocalToWorld : Bones[bone] * Transform.LocalToWorld;
 
+    /// <summary>The ball round one bone's part of the mesh, where it is in the world.</summary>
+    public (Vector3 Centre, float Radius) PlaceOf(BoneBounds bounds)
+    {
+        var place = PlaceOf(bounds.Bone);
+        var scale = new Vector3(place.M11, place.M12, place.M13).Length();
+        return (Vector3.Transform(bounds.Centre, place), bounds.Radius * scale);
+    }
+
     /// <summary>Gives this view copies of its materials, so that a change shows on nobody else.</summary>
     public void OwnMaterials() => Materials = [.. Materials.Select(material => material.Copy())];
 

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Hexbond.Protocol;
 using Hexbond.Tests;
 
@@ -9,8 +7,6 @@ namespace Hexbond.LocalServer.Tests;
 public sealed class ProgramTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
-    private readonly int _roomPort = FreePort();
-    private readonly int _webPort = FreePort();
 
     public void Dispose() => _folder.Dispose();
 
@@ -22,10 +18,7 @@ public sealed class ProgramTests : IDisposable
         foreach (var isNew in new[] { true, false })
         {
             string[] command =
-            [
-                typeof(GameServer).Assembly.Location,
-                "--folder", _folder.Path, "--room-port", $"{_roomPort}", "--web-port", $"{_webPort}",
-            ];
+                [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port", "0", "--web-port", "0"];
             var start = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true };
             using var program = Process.Start(start)!;
             await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
@@ -41,12 +34,5 @@ public sealed class ProgramTests : IDisposable
             await program.WaitForExitAsync(TestContext.Current.CancellationToken);
             Assert.Equal(0, program.ExitCode);
         }
-    }
-
-    private static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

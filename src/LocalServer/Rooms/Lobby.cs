@@ -69,9 +69,10 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     {
         lock (_lock)
         {
-            if (link.Uid != 0)
-                options.Log($"User {link.Uid} has gone.");
+            var uid = link.Uid;
             Forget(link);
+            if (uid != 0)
+                options.Log($"User {uid} has gone.");
         }
     }
 

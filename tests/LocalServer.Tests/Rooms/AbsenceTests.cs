@@ -74,6 +74,26 @@ public sealed class AbsenceTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task BeforeTheBattleTheOtherPlayerWaits()
+    {
+        var (stays, leaves) = await _test.EnterRoomAsync();
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        await LoseAsync(leaves);
+        _clock.Advance(TimeSpan.FromSeconds(1));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        _test.Server.PushFrames(); // for nobody, since nothing has begun
+
+        using var back = await _test.SignInAsync(2);
+        Assert.True((await back.LoginAsync()).IsReconnect);
+        await back.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await back.LoadAsync();
+        await StartAsync(stays, back);
+        _test.Server.PushFrames();
+        foreach (var player in new[] { stays, back })
+            Assert.Equal(0u, (await player.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].FrameID);
+    }
+
+    [Fact]
     public async Task AnAbsentPlayerIsLoadedForTheOther()
     {
         var (stays, leaves) = await _test.EnterRoomAsync();
@@ -84,8 +104,8 @@ public sealed class AbsenceTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData(299, true)]
-    [InlineData(301, false)]
+    [InlineData(280, true)]
+    [InlineData(300, false)]
     public async Task AMatchIsRememberedForFiveMinutes(int seconds, bool isRemembered)
     {
         var (one, two) = await _test.EnterRoomAsync();
@@ -95,12 +115,21 @@ public sealed class AbsenceTests : IAsyncLifetime
         await LoseAsync(one);
         await LoseAsync(two);
         _clock.Advance(TimeSpan.FromSeconds(seconds));
-        await Task.Delay(50, TestContext.Current.CancellationToken);
+        await WaitForABotAsync();
 
         using var hasReported = await _test.SignInAsync(1);
         using var hasNot = await _test.SignInAsync(2);
         Assert.False((await hasReported.LoginAsync()).IsReconnect);
         Assert.Equal(isRemembered, (await hasNot.LoginAsync()).IsReconnect);
+    }
+
+    /// <summary>Takes five seconds. After them, the server has done everything that was due before.</summary>
+    private async Task WaitForABotAsync()
+    {
+        using var player = await _test.SignInAsync(3);
+        await player.LoginAsync();
+        await player.MatchAsync();
+        await PassTimeAsync(player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
     }
 
     /// <summary>Lets time pass until the battle has begun for these players.</summary>

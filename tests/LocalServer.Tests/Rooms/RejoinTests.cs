@@ -58,26 +58,6 @@ public sealed class RejoinTests
     }
 
     [Fact]
-    public async Task BeforeTheBattleTheOtherPlayerWaits()
-    {
-        await using var test = await TestServer.StartAsync();
-        var (stays, leaves) = await test.EnterRoomAsync();
-        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
-        leaves.Dispose();
-        await Task.Delay(600, TestContext.Current.CancellationToken);
-        using var back = await test.SignInAsync(2);
-        Assert.True((await back.LoginAsync()).IsReconnect);
-        await back.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
-        await back.LoadAsync();
-
-        foreach (var player in new[] { stays, back })
-        {
-            await player.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
-            Assert.Equal(0u, (await player.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].FrameID);
-        }
-    }
-
-    [Fact]
     public async Task ANewerLoginTakesTheSeatOver()
     {
         await using var test = await TestServer.StartAsync();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.Sockets;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
@@ -8,17 +9,13 @@ namespace Hexbond.LocalServer.Tests.Rooms;
 
 public sealed class RoomServerTests : IAsyncLifetime
 {
-    private readonly List<string> _log = [];
+    private readonly ConcurrentQueue<string> _log = [];
     private TestServer _test = null!;
 
     public async ValueTask InitializeAsync() => _test = await TestServer.StartAsync(new()
     {
         Heartbeat = TimeSpan.FromSeconds(1),
-        Log = line =>
-        {
-            lock (_log)
-                _log.Add(line);
-        },
+        Log = _log.Enqueue,
     });
 
     public ValueTask DisposeAsync() => _test.DisposeAsync();

@@ -65,10 +65,10 @@ public class FightTests
         Assert.Equal(5, visitor.Find("Cards").Children.Count);
 
         var result = visitor.Find("FightWindow").Find("Result")!;
-        for (var seconds = 0; !result.Active && seconds < 60; seconds++)
-            visitor.Wait(1);
+        for (var tenths = 0; !result.Active && tenths < 600; tenths++)
+            visitor.Wait(0.1);
         Assert.Matches("Victory|Defeat", visitor.Read("Result"));
-        Assert.InRange(visitor.Find("Bars").Children.Count, 1, 5);
+        Assert.InRange(visitor.Find("Bars").Children.Count, 0, 5); // a poison or a missile may still take the last winner
         Assert.Empty(visitor.Log);
     }
 }

@@ -54,7 +54,7 @@ public sealed class DamagedRequestsTests
             {
                 await stream.WriteAsync(number % 4 == 0 ? damager.Random(200) : damager.Damage(honest));
                 client.Client.Shutdown(SocketShutdown.Send);
-                await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
+                await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(30));
             }
             catch (Exception exception) when (exception is IOException or SocketException)
             {

@@ -10,7 +10,7 @@ ServerSettings? server = null;
 try
 {
     if (args is ["--server", .. var rest])
-        server = ServerSettings.Parse(string.Concat(rest));
+        server = ServerSettings.Parse(string.Concat(rest)); // copied from a terminal, a long line falls into pieces
 }
 catch (FormatException exception)
 {

@@ -7,6 +7,9 @@ namespace Hexbond.Desktop.Graphics;
 /// <summary>A compiled shader and the places of its values.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
+    private const int FragmentStage = 0x8B30;
+    private const int VertexStage = 0x8B31;
+
     private readonly uint _id;
     private readonly Dictionary<string, int> _places = [];
 
@@ -17,9 +20,6 @@ internal sealed unsafe class ShaderProgram : IDisposable
         if (_id == 0)
             throw new InvalidOperationException($"The shader '{name}' can't be compiled; the log says why.");
     }
-
-    private const int FragmentStage = 0x8B30;
-    private const int VertexStage = 0x8B31;
 
     public void Use() => Rlgl.EnableShader(_id);
 
@@ -39,9 +39,6 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     /// <summary>For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.</summary>
     public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
-
-    /// <summary>Which of the bound textures a sampler reads.</summary>
-    public void SetSlot(string name, int slot) => Set(name, &slot, ShaderUniformDataType.Int, 1);
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 

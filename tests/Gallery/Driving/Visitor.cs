@@ -18,7 +18,7 @@ public sealed class Visitor : IDisposable
 {
     private const double Frame = 1 / 60.0;
 
-    public Visitor(EngineOptions? options = null) => Host = new EngineHost(options ?? new EngineOptions { LogSink = entry => Log.Add(entry.ToString()) });
+    public Visitor() => Host = new EngineHost(new EngineOptions { LogSink = entry => Log.Add(entry.ToString()) });
 
     public EngineHost Host { get; }
     public List<string> Log { get; } = [];

@@ -26,7 +26,6 @@ public sealed class FightPage : GalleryPage
     {
         Match = PracticeMatch.Open(Host);
         Match.IsPlayedByHand = false;
-        Match.OwnHeroes = null;
         foreach (var fetter in Match.Content.Tables.GetAllDataRow<DRFetter>())
         {
             var button = Fetter.Instantiate(Fetters);

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Sound;
 using Hexbond.Gallery.Driving;
 using Hexbond.Gallery.Fights;
 using Hexbond.Game.Match;
@@ -60,6 +61,12 @@ public class FightTests
     {
         using var visitor = new Visitor();
         visitor.Open<FightPage>();
+        var tunes = new List<string>();
+        visitor.Host.Sounds.Called += call =>
+        {
+            if (call.Action is SoundAction.Start or SoundAction.Stop && call.Path.Split('/')[1] is "Level" or "Result")
+                tunes.Add($"{call.Action} {call.Path.Split('/')[1]}");
+        };
         visitor.Press("Frost Hour");
         Assert.Equal(10, visitor.Find("Bars").Children.Count);
         Assert.Equal(5, visitor.Find("Cards").Children.Count);
@@ -69,6 +76,8 @@ public class FightTests
             visitor.Wait(0.1);
         Assert.Matches("Victory|Defeat", visitor.Read("Result"));
         Assert.InRange(visitor.Find("Bars").Children.Count, 0, 5); // a poison or a missile may still take the last winner
+        visitor.Wait(5);
+        Assert.Equal("Start Level, Stop Level, Start Result, Start Level", string.Join(", ", tunes));
         Assert.Empty(visitor.Log);
     }
 }

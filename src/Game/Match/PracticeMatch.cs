@@ -47,6 +47,7 @@ public sealed class PracticeMatch : Component
         _round?.Destroy();
         _round = Owner.AddChild("Round");
         _window.BeginRound(++_number);
+        _music.Start();
         var own = OwnHeroes ?? Choose(SideSize, []);
         var others = Choose(own.Count, own);
 
@@ -71,7 +72,6 @@ public sealed class PracticeMatch : Component
     {
         Host.Interface.PressSound = "event:/UI/ButtonClick";
         _music = Host.Sounds.Create("event:/Level/Fight");
-        _music.Start();
         BeginRound();
     }
 
@@ -85,6 +85,8 @@ public sealed class PracticeMatch : Component
     {
         yield return Wait.Until(() => world.Round.Loser != FactionEnum.None);
         yield return Wait.Seconds(0.8);
+        // The result has a tune of its own.
+        _music.Stop(StopMode.AllowFadeOut);
         _window.ShowResult(isWon: world.Round.Loser != Own);
         view.Cheer();
         yield return Wait.Seconds(CheerSeconds);

@@ -27,16 +27,21 @@ public sealed class Log
             Error(exception.Message, exception);
     }
 
-    /// <summary>Runs code that must not stop the frame: what it throws is logged, and the game goes on.</summary>
-    public void Guard(Action action)
+    /// <summary>
+    /// Runs code that must not stop the frame: what it throws is logged, and the game goes on.
+    /// Returns whether all went well.
+    /// </summary>
+    public bool Guard(Action action)
     {
         try
         {
             action();
+            return true;
         }
         catch (Exception exception)
         {
             Failure(exception);
+            return false;
         }
     }
 

@@ -4,11 +4,13 @@ namespace Hexbond.Engine.Scenes;
 /// Something a scene object can do. What is authored about it stands in public properties that can be written:
 /// layout files set them and copies of a template take them over.
 /// The hooks run in the order of their declaration; what one throws is logged and the game goes on.
+/// A component that could not be created gets no further hook: it would only fail again.
 /// </summary>
 public abstract class Component
 {
     private bool _enabled = true;
     private bool _created;
+    private bool _isBroken;
 
     public SceneObject Owner { get; private set; } = null!;
     public EngineHost Host => Owner.Host;
@@ -71,13 +73,13 @@ public abstract class Component
             return;
         _created = true;
         Host.Scenes.Hooks.Add(this);
-        Call(OnCreate);
+        _isBroken = !Call(OnCreate);
     }
 
     /// <summary>Begins or ends to run, as the switches of component and object say now.</summary>
     internal void FollowSwitches()
     {
-        var run = _created && _enabled && !IsDestroyed && Owner.ActiveInHierarchy;
+        var run = _created && !_isBroken && _enabled && !IsDestroyed && Owner.ActiveInHierarchy;
         if (run == IsRunning)
             return;
         IsRunning = run;
@@ -101,7 +103,7 @@ public abstract class Component
             return;
         IsDestroyed = true;
         FollowSwitches();
-        if (_created)
+        if (_created && !_isBroken)
             Call(OnDestroy);
     }
 
@@ -113,5 +115,5 @@ public abstract class Component
 
     internal void Quit() => OnQuit();
 
-    private void Call(Action hook) => Host.Log.Guard(hook);
+    private bool Call(Action hook) => Host.Log.Guard(hook);
 }

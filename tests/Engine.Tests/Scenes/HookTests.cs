@@ -36,6 +36,7 @@ public sealed class HookTests : IDisposable
     [InlineData("update", "add c", "a.create a.enable b.create b.enable | a.start b.start a.update c.create c.enable b.update a.late b.late | c.start a.update b.update c.update a.late b.late c.late")]
     [InlineData("start", "add c", "a.create a.enable b.create b.enable | a.start c.create c.enable b.start c.start a.update b.update c.update a.late b.late c.late | a.update b.update c.update a.late b.late c.late")]
     [InlineData("late", "switch a off and on", "a.create a.enable b.create b.enable | a.start b.start a.update b.update a.late a.disable a.enable b.late | a.update b.update a.late b.late")]
+    [InlineData("create", "fail", "a.create b.create b.enable | b.start b.update b.late | b.update b.late")]
     [InlineData("update", "fail", "a.create a.enable b.create b.enable | a.start b.start a.update b.update a.late b.late | a.update b.update a.late b.late")]
     public void AwkwardOrdersLeaveNothingHalfDone(string hook, string deed, string expected)
     {

@@ -17,15 +17,10 @@ internal static class PushPunctuality
         var folder = Directory.CreateTempSubdirectory("hexbond-");
         await using (var server = await GameServer.StartAsync(new() { Folder = folder.FullName, RoomPort = 0, WebPort = 0 }))
         {
-            var players = new List<ScriptedPlayer>();
-            using var caller = new WebCaller(server.Settings);
-            for (var number = 0; number < 2 * Pairs; number++)
-                players.Add(new(server.Settings, await caller.SignInAsync($"{number:x32}")));
-
-            double[] delays = [.. (await Task.WhenAll(players.Select(PlayAsync))).SelectMany(delay => delay).Order()];
-            Console.WriteLine($"{delays.Length} pushes to {players.Count} players: half of them within {At(0.5):0.0} ms of their time, "
-                + $"99 of 100 within {At(0.99):0.0} ms, the worst {delays[^1]:0.0} ms");
-            players.ForEach(player => player.Dispose());
+            await PlayAsync(server, pairs: 20, pushes: 50); // until all code is compiled
+            double[] delays = [.. (await PlayAsync(server, Pairs, Pushes)).Order()];
+            Console.WriteLine($"{delays.Length} pushes to {2 * Pairs} players: half of them at most {At(0.5):0.0} ms late, "
+                + $"99 of 100 at most {At(0.99):0.0} ms, the worst {delays[^1]:0.0} ms");
 
             double At(double share) => delays[(int)(share * delays.Length)];
         }
@@ -33,18 +28,32 @@ internal static class PushPunctuality
         folder.Delete(recursive: true);
     }
 
-    /// <returns>The distance of every push from its time, in milliseconds.</returns>
-    private static async Task<IEnumerable<double>> PlayAsync(ScriptedPlayer player)
+    private static async Task<IEnumerable<double>> PlayAsync(GameServer server, int pairs, int pushes)
     {
-        var start = 0L;
-        var delays = new List<double>();
+        var players = new List<ScriptedPlayer>();
+        using var caller = new WebCaller(server.Settings);
+        for (var number = 0; number < 2 * pairs; number++)
+            players.Add(new(server.Settings, await caller.SignInAsync($"{pairs:x16}{number:x16}")));
+        var delays = await Task.WhenAll(players.Select(player => PlayAsync(player, pushes)));
+        players.ForEach(player => player.Dispose());
+        return delays.SelectMany(delay => delay);
+    }
+
+    /// <returns>How many milliseconds after its time each push came.</returns>
+    /// <remarks>
+    /// No push leaves before its time, so the one that came soonest after its own shows when the battle began. The
+    /// message that begins the battle can't tell: it may itself be late, while a hundred pairs finish loading.
+    /// </remarks>
+    private static async Task<IEnumerable<double>> PlayAsync(ScriptedPlayer player, int pushes)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var offsets = new List<double>();
         var isDone = new TaskCompletionSource();
-        player.Client.On(RoomRoutes.OnStartGame, _ => start = Stopwatch.GetTimestamp());
         player.Client.On(RoomRoutes.OnFrameMsg, _ =>
         {
-            delays.Add(Math.Abs(Stopwatch.GetElapsedTime(start).TotalMilliseconds - 100 * (delays.Count + 1)));
-            player.Play(new() { Sid = 3, ReleaseSkill = new() { EntityID = delays.Count } });
-            if (delays.Count == Pushes)
+            offsets.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds - 100 * offsets.Count);
+            player.Play(new() { Sid = 3, ReleaseSkill = new() { EntityID = offsets.Count } });
+            if (offsets.Count == pushes)
                 isDone.SetResult();
         });
         await player.LoginAsync();
@@ -52,6 +61,7 @@ internal static class PushPunctuality
         await player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
         await player.LoadAsync();
         await isDone.Task;
-        return delays.Take(Pushes);
+        var soonest = offsets.Take(pushes).Min();
+        return offsets.Take(pushes).Select(offset => offset - soonest);
     }
 }

@@ -7,10 +7,10 @@ has_display() {
 # On Debian, installs the virtual screen and the software OpenGL that the window tests draw with.
 need_display_packages() {
   has_display && return
-  command -v xvfb-run >/dev/null && command -v import >/dev/null && ldconfig -p | grep -q libGL.so.1 && return
+  command -v xvfb-run >/dev/null && ldconfig -p | grep -q libGL.so.1 && return
   if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
     apt-get update -qq >/dev/null && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
-      xvfb xauth libgl1 libgl1-mesa-dri imagemagick >/dev/null
+      xvfb xauth libgl1 libgl1-mesa-dri libxcursor1 libxi6 libxinerama1 libxrandr2 >/dev/null
   else
     echo "Without a display the window tests need xvfb, xauth, libgl1 and libgl1-mesa-dri; please install them." >&2
     exit 1

@@ -8,6 +8,7 @@ using Hexbond.Engine.Tweening;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 
@@ -101,7 +102,7 @@ public sealed class FightWindow : Component
     public void UpdateMp(HeroEntity hero, float value)
     {
         if (_bars.TryGetValue(hero, out var bar))
-            bar.Mana = value / HeroCardView.FullMana;
+            bar.Mana = value / HeroSkillComponent.NeededMp;
         _cards.GetValueOrDefault(hero)?.RefreshMP(value);
     }
 

@@ -6,6 +6,7 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.Skills;
 
 namespace Hexbond.Game.Screens.Battle;
 
@@ -59,7 +60,7 @@ internal sealed class HPView : Component
     {
         (_head, _isOwn) = (head, isOwn);
         Life.Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/HP/" + (isOwn ? "Green" : "Red"));
-        Mana = hero.GetProperty(HeroProperty.Mp).AsFloat() / HeroCardView.FullMana;
+        Mana = hero.GetProperty(HeroProperty.Mp).AsFloat() / HeroSkillComponent.NeededMp;
         Follow();
         MoveTo(Place.Y);
     }

@@ -13,8 +13,6 @@ namespace Hexbond.Game.Screens.Battle;
 /// <summary>The card of one of our heroes. When the mana is full, it glows and names the skill that a press releases.</summary>
 internal sealed class HeroCardView : Component
 {
-    public const float FullMana = 100;
-
     private const float Smooth = 9;
     private static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
 
@@ -53,7 +51,7 @@ internal sealed class HeroCardView : Component
         HeroName.Content = name;
         SkillName.Content = skill;
         RefreshMP(hero.GetProperty(HeroProperty.Mp).AsFloat());
-        Power.FillAmount = _mana / FullMana;
+        Power.FillAmount = _mana / HeroSkillComponent.NeededMp;
     }
 
     public void RefreshHP(float share) => Life.FillAmount = share;
@@ -62,7 +60,7 @@ internal sealed class HeroCardView : Component
     {
         // The fallen still gain mana from what hits them.
         _mana = _hero is null ? 0 : value;
-        var isFull = _mana >= FullMana;
+        var isFull = _mana >= HeroSkillComponent.NeededMp;
         if (isFull && !Glow.Owner.Active)
             Host.Sounds.PlayOnce("event:/skills/SkillFullEnergy");
         Glow.Owner.Active = Ready.Owner.Active = isFull;
@@ -85,7 +83,7 @@ internal sealed class HeroCardView : Component
 
     protected override void OnUpdate()
     {
-        Power.FillAmount = float.Lerp(Power.FillAmount, _mana / FullMana, MathF.Min(1, Host.Clock.DeltaTime * Smooth));
+        Power.FillAmount = float.Lerp(Power.FillAmount, _mana / HeroSkillComponent.NeededMp, MathF.Min(1, Host.Clock.DeltaTime * Smooth));
         var beat = MathF.Sin((float)Host.Clock.Time * 7);
         Glow.Colour = Colour.White.WithAlpha(0.75f + 0.25f * beat);
         Ready.Transform.LocalScale = new Vector3(1 + 0.04f * beat);

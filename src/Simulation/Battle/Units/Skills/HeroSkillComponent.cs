@@ -8,7 +8,7 @@ namespace Hexbond.Simulation.Battle.Units.Skills;
 /// <summary>Releases the hero's skill when its player wants it and the mana is there.</summary>
 public sealed class HeroSkillComponent() : HeroActionComponent(place: 1)
 {
-    private const int NeededMp = 100;
+    public const int NeededMp = 100;
 
     /// <summary>Whether the skill has fired and is coming to its end.</summary>
     public bool IsSkillAfter => Action.SkillState == SkillStateEnum.SpellAfter;

@@ -2,7 +2,7 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec3 hull;
-layout(location = 3) in vec4 colour;     // premultiplied
+layout(location = 3) in vec4 color;     // premultiplied
 layout(location = 4) in vec4 finish;     // bone, gloss, glow, ink; 0 to 255
 
 uniform vec4 bones[84];                  // three rows for each of at most 28 bones, into the world

@@ -1,6 +1,6 @@
 // Takes the stairs out of edges: where neighbours differ, it blends along the edge and never across it.
 in vec2 at;
-in vec4 colour;
+in vec4 color;
 
 uniform sampler2D picture;
 uniform vec2 pixelSize;

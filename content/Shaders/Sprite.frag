@@ -1,8 +1,8 @@
 in vec2 at;
-in vec4 colour;
+in vec4 color;
 
 uniform sampler2D picture;
 
 out vec4 pixel;
 
-void main() { pixel = texture(picture, at) * colour; }
+void main() { pixel = texture(picture, at) * color; }

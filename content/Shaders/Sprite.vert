@@ -6,10 +6,10 @@ layout(location = 2) in vec4 tint;
 uniform mat4 viewProjection;
 
 out vec2 at;
-out vec4 colour;
+out vec4 color;
 
 void main() {
     gl_Position = viewProjection * vec4(position, 1.0);
     at = pictureAt;
-    colour = tint;
+    color = tint;
 }

@@ -22,7 +22,7 @@ void main() {
     gl_Position = viewProjection * vec4(at, 1.0);
 
     float gloss = finish.y / 255.0, glow = finish.z / 255.0;
-    vec3 own = colour.rgb * Tint.rgb;
+    vec3 own = color.rgb * Tint.rgb;
     vec3 view = normalize(eye - at);
     vec3 soft = mix(groundLight, skyLight, n.y * 0.5 + 0.5);
     float edge = 1.0 - max(dot(n, view), 0.0);
@@ -37,7 +37,7 @@ void main() {
 
     shaded = mix(shaded, Flash.rgb, Flash.a);
     sunlit *= 1.0 - Flash.a;
-    alpha = colour.a * Tint.a * covers;
+    alpha = color.a * Tint.a * covers;
     shaded *= Tint.a;
     sunlit *= Tint.a;
 #ifdef SUN_SHADOWS

@@ -1,6 +1,6 @@
+using Hexbond.Desktop.Audio;
 using Hexbond.Desktop.Online;
-using Hexbond.Desktop.Sound;
-using Hexbond.Desktop.Windows;
+using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Game.Match;
 using Hexbond.LocalServer;
@@ -28,7 +28,7 @@ var host = new EngineHost(new EngineOptions
     LogSink = entry => Console.Error.WriteLine(entry),
 });
 using var access = new ServerAccess(host, server, new ServerOptions());
-using var speakers = new Speakers(host);
+using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions());
 PracticeMatch.Open(host);
 host.Run(window);

@@ -1,17 +1,15 @@
 using System.Diagnostics;
 using Hexbond.Engine.Assets;
+using Hexbond.Engine.Audio;
 using Hexbond.Engine.Binding;
-using Hexbond.Engine.Device;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Frames;
-using Hexbond.Engine.Http;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Interface;
 using Hexbond.Engine.Logging;
-using Hexbond.Engine.Reports;
+using Hexbond.Engine.Platform;
 using Hexbond.Engine.Scenes;
-using Hexbond.Engine.Sound;
+using Hexbond.Engine.Timing;
 using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine;
 
@@ -42,10 +40,10 @@ public sealed class EngineHost : IDisposable
         Assets = new AssetLibrary(options.ContentFolders, Log);
         Sounds = new SoundEvents(Log);
         Web = new WebClient(options.WebHandler, MainThread, Routines);
-        Analytics = new Recorder("Analytics", Log);
-        CrashReports = new Recorder("Crash reports", Log);
+        Analytics = new Telemetry("Analytics", Log);
+        CrashReports = new Telemetry("Crash reports", Log);
         Scenes = new SceneManager(this);
-        Interface = new UserInterface(this);
+        UI = new UISystem(this);
     }
 
     /// <summary>Raised at the start of a frame, when this frame's input is known.</summary>
@@ -65,16 +63,16 @@ public sealed class EngineHost : IDisposable
     public AssetLibrary Assets { get; }
     public SoundEvents Sounds { get; }
     public WebClient Web { get; }
-    public Recorder Analytics { get; }
-    public Recorder CrashReports { get; }
+    public Telemetry Analytics { get; }
+    public Telemetry CrashReports { get; }
     public ServiceContainer Services { get; } = new();
     public Messenger Messenger { get; } = new();
     public SceneManager Scenes { get; }
     public Stage Stage { get; } = new();
-    public UserInterface Interface { get; }
+    public UISystem UI { get; }
 
     /// <summary>The window that shows the game while <see cref="Run"/> runs.</summary>
-    public IWindow? Window { get; private set; }
+    public IDisplay? Display { get; private set; }
 
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
     public void Step(double seconds) => MainThread.Run(() =>
@@ -93,20 +91,20 @@ public sealed class EngineHost : IDisposable
     });
 
     /// <summary>Runs frame after frame until the window closes or somebody quits, and then ends the engine.</summary>
-    public void Run(IWindow window)
+    public void Run(IDisplay display)
     {
         TaskScheduler.UnobservedTaskException += LogForgotten;
-        Window = window;
+        Display = display;
         try
         {
             var last = Stopwatch.GetTimestamp();
-            while (!_quitRequested && !window.CloseRequested)
+            while (!_quitRequested && !display.CloseRequested)
             {
                 var now = Stopwatch.GetTimestamp();
-                window.ReadInput(Input);
-                FollowFocus(window.Focused);
+                display.ReadInput(Input);
+                FollowFocus(display.Focused);
                 Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
-                window.Draw(this);
+                display.Draw(this);
                 last = now;
             }
         }
@@ -118,7 +116,7 @@ public sealed class EngineHost : IDisposable
         finally
         {
             Dispose();
-            Window = null;
+            Display = null;
             TaskScheduler.UnobservedTaskException -= LogForgotten;
         }
     }
@@ -135,7 +133,7 @@ public sealed class EngineHost : IDisposable
         MainThread.Run(Scenes.Quit);
         Preferences.Save();
         Web.Dispose();
-        Interface.Dispose();
+        UI.Dispose();
         MainThread.Dispose();
         _logFile?.Dispose();
     }

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Hexbond.Desktop.Windows;
+using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Flat;
-using Hexbond.Engine.Drawing.Meshes;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using SkiaSharp;
 
 namespace Hexbond.Desktop.Tests;
@@ -22,16 +22,16 @@ public class GameWindowTests
         using var host = new EngineHost(new EngineOptions());
         using (var window = new GameWindow(host, Small))
         {
-            Assert.Equal(new Vector2(300, 400), host.Interface.WindowSize);
+            Assert.Equal(new Vector2(300, 400), host.UI.WindowSize);
             Bitmap copy = new(40, 40);
-            BuildScene(host, new CameraPicture(40, 40) { Pixels = copy });
+            BuildScene(host, new RenderTexture(40, 40) { Pixels = copy });
             host.Step(0.1);
-            using var picture = window.TakePicture(host);
+            using var picture = window.Screenshot(host);
 
-            AssertColour(new SKColor(0, 0, 255), picture, 150, 10);   // the camera's background
-            AssertColour(new SKColor(255, 0, 0), picture, 150, 200);  // a glowing ball, in both views
-            AssertColour(new SKColor(255, 0, 0), copy, 20, 20);
-            AssertColour(new SKColor(0, 255, 0), picture, 150, 390);  // an image at the lower edge
+            AssertColor(new SKColor(0, 0, 255), picture, 150, 10);   // the camera's background
+            AssertColor(new SKColor(255, 0, 0), picture, 150, 200);  // a glowing ball, in both views
+            AssertColor(new SKColor(255, 0, 0), copy, 20, 20);
+            AssertColor(new SKColor(0, 255, 0), picture, 150, 390);  // an image at the lower edge
         }
 
         // What was drawn is gone with the window; a new one starts afresh.
@@ -43,18 +43,18 @@ public class GameWindowTests
     private static bool HasDisplay => !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
 
-    private static void BuildScene(EngineHost host, CameraPicture picture)
+    private static void BuildScene(EngineHost host, RenderTexture picture)
     {
         host.Scenes.Create("Sun").Add<Sun>();
         var ball = host.Scenes.Create("Ball");
-        ball.Add<MeshView>().Mesh = new MeshBuilder().Paint(0xff0000, glow: 1).Ball(1).Build();
+        ball.Add<MeshView>().Mesh = new MeshBuilder().Paint(0xff0000, glow: 1).Sphere(1).Build();
         for (var i = 0; i < 2; i++)
         {
             var eye = host.Scenes.Create("Camera");
             eye.Transform.LocalPosition = new Vector3(0, 0, -8);
             var camera = eye.Add<Camera>();
-            camera.Background = Colour.FromRgb(0x0000ff);
-            camera.Picture = i == 0 ? null : picture;
+            camera.Background = Color.FromRgb(0x0000ff);
+            camera.TargetTexture = i == 0 ? null : picture;
         }
 
         var canvas = host.Scenes.Create("Canvas");
@@ -64,11 +64,11 @@ public class GameWindowTests
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, Vector2.Zero);
         rect.SizeDelta = new Vector2(0, 100);
         var image = bar.Add<Image>();
-        image.Sprite = Engine.Drawing.Flat.Sprites.Sprite.Plain;
-        image.Colour = Colour.FromRgb(0x00ff00);
+        image.Sprite = Engine.Graphics2D.Sprite.Plain;
+        image.Color = Color.FromRgb(0x00ff00);
     }
 
-    private static void AssertColour(SKColor expected, Bitmap picture, int x, int y)
+    private static void AssertColor(SKColor expected, Bitmap picture, int x, int y)
     {
         var seen = picture.Pixels.GetPixel(x, y);
         Assert.True(

@@ -1,6 +1,6 @@
-using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Reports;
+using Hexbond.Engine.Platform;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Tests;
@@ -43,7 +43,7 @@ public sealed class EngineHostTests
     public void WhatServicesWouldBeToldStandsInTheLog()
     {
         using TestHost host = new();
-        List<Report> reports = [];
+        List<TelemetryEvent> reports = [];
         host.Engine.Analytics.Recorded += reports.Add;
         host.Engine.Analytics.Record("login", new Dictionary<string, string> { ["time"] = "12:00", ["language"] = "en-US" });
         Assert.Equal("en-US", Assert.Single(reports).Parameters["language"]);
@@ -62,7 +62,7 @@ public sealed class EngineHostTests
     }
 
     /// <summary>Shows three frames and closes, unless something happens before.</summary>
-    private sealed class ScriptedWindow(string play) : IWindow
+    private sealed class ScriptedWindow(string play) : IDisplay
     {
         private int _frames;
 
@@ -86,6 +86,6 @@ public sealed class EngineHostTests
                 Thread.Sleep(500);
         }
 
-        public Bitmap TakePicture(EngineHost host) => throw new NotSupportedException();
+        public Bitmap Screenshot(EngineHost host) => throw new NotSupportedException();
     }
 }

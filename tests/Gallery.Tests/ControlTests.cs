@@ -1,7 +1,7 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Controls;
 using Hexbond.Gallery.Driving;
 
@@ -9,7 +9,7 @@ namespace Hexbond.Gallery.Tests;
 
 public sealed class ControlTests : IDisposable
 {
-    private readonly Visitor _visitor = new();
+    private readonly UIDriver _visitor = new();
 
     [Fact]
     public void ButtonsCountClicksButNotWhenSwitchedOffOrLeftBeforeTheEnd()
@@ -18,7 +18,7 @@ public sealed class ControlTests : IDisposable
         _visitor.Press("Gold");
         Assert.Equal("1: Gold", _visitor.Read("Report"));
         _visitor.Press("Off");
-        _visitor.Drag(_visitor.PlaceOf("Plain"), _visitor.PlaceOf("Red"));
+        _visitor.Drag(_visitor.PositionOf("Plain"), _visitor.PositionOf("Red"));
         Assert.Equal("1: Gold", _visitor.Read("Report"));
     }
 
@@ -37,7 +37,7 @@ public sealed class ControlTests : IDisposable
     public void SlidersFollowTheFinger()
     {
         var page = _visitor.Open<SlidersPage>();
-        var middle = _visitor.PlaceOf("Volume");
+        var middle = _visitor.PositionOf("Volume");
         _visitor.Drag(middle - new Vector2(200, 0), middle + new Vector2(135, 30));
         Assert.Equal(0.75f, page.Volume.Value, 0.01f);
         _visitor.Drag(middle, middle + new Vector2(900, 0));
@@ -61,8 +61,8 @@ public sealed class ControlTests : IDisposable
         _visitor.Press("Password");
         _visitor.Type("more than twelve signs");
         Assert.Equal("more than tw", page.Password.Value);
-        Assert.Equal("••••••••••••", page.Password.Written!.Content);
-        _visitor.TakePicture("Inputs").Dispose();
+        Assert.Equal("••••••••••••", page.Password.Label!.Content);
+        _visitor.Screenshot("Inputs").Dispose();
         _visitor.Press(Key.Enter);
         Assert.Equal("Welcome, 士 Bb (12)", _visitor.Read("Report"));
 
@@ -103,16 +103,16 @@ public sealed class ControlTests : IDisposable
     {
         var page = _visitor.Open<DraggingPage>();
         _visitor.Wait(1);
-        Vector2 first = _visitor.PlaceOf("Seat 1"), last = _visitor.PlaceOf("Seat 6");
+        Vector2 first = _visitor.PositionOf("Seat 1"), last = _visitor.PositionOf("Seat 6");
         _visitor.Drag(first, last);
         _visitor.Wait(1);
         Assert.Equal("Swords and Wolf", _visitor.Read("Report"));
-        Assert.True(Vector2.Distance(_visitor.PlaceOf("Swords"), last) < 1);
-        Assert.True(Vector2.Distance(_visitor.PlaceOf("Wolf"), first) < 1);
+        Assert.True(Vector2.Distance(_visitor.PositionOf("Swords"), last) < 1);
+        Assert.True(Vector2.Distance(_visitor.PositionOf("Wolf"), first) < 1);
 
         _visitor.Drag(first, new Vector2(375, 1500));
         _visitor.Wait(1);
-        Assert.True(Vector2.Distance(_visitor.PlaceOf("Wolf"), first) < 1);
+        Assert.True(Vector2.Distance(_visitor.PositionOf("Wolf"), first) < 1);
         Assert.Same(page.Seats, _visitor.Find("Seat 1").Parent);
     }
 
@@ -122,7 +122,7 @@ public sealed class ControlTests : IDisposable
         _visitor.Open<DraggingPage>();
         _visitor.Wait(1);
         List<Graphic> hits = [];
-        _visitor.Host.Interface.FindHits(_visitor.PlaceOf("Seat 2"), hits);
+        _visitor.Host.UI.FindHits(_visitor.PositionOf("Seat 2"), hits);
         Assert.Equal(["Shield", "Seat 2", "Dragging", "Background"], hits.Select(hit => hit.Owner.Name));
     }
 
@@ -147,8 +147,8 @@ public sealed class ControlTests : IDisposable
     private int CountPaintedVersions()
     {
         var versions = 0;
-        foreach (var command in _visitor.Host.Interface.Drawing.Commands)
-            versions += (command.Picture as Bitmap)?.Version ?? 0;
+        foreach (var command in _visitor.Host.UI.DrawList.Commands)
+            versions += (command.Texture as Bitmap)?.Version ?? 0;
         return versions;
     }
 }

@@ -11,10 +11,10 @@ public class PageTests
     [MemberData(nameof(Titles))]
     public void EveryPageOpensWithoutAComplaint(string title)
     {
-        using var visitor = new Visitor();
-        visitor.Open(GalleryPage.All.Single(page => GalleryPage.TitleOf(page) == title));
-        visitor.Wait(0.5);
-        visitor.TakePicture(title).Dispose();
-        Assert.Empty(visitor.Log);
+        using var driver = new UIDriver();
+        driver.Open(GalleryPage.All.Single(page => GalleryPage.TitleOf(page) == title));
+        driver.Wait(0.5);
+        driver.Screenshot(title).Dispose();
+        Assert.Empty(driver.Log);
     }
 }

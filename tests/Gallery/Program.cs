@@ -1,10 +1,10 @@
-using Hexbond.Desktop.Sound;
-using Hexbond.Desktop.Windows;
+using Hexbond.Desktop.Audio;
+using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Gallery.Shell;
 
 var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
-using var speakers = new Speakers(host);
+using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions { Title = "Hexbond Gallery" });
 var frame = GalleryPage.OpenFrame(host);
 // "./play gallery Lists" begins with that page.

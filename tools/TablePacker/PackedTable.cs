@@ -75,3 +75,6 @@ public sealed class PackedTable
         void Refuse(int column, string message) => _faults.Add(new TableFault(lineNumber, column + 2, message));
     }
 }
+
+/// <summary>What is wrong with a source, and where: line and cell count from 1.</summary>
+public sealed record TableFault(int Line, int Cell, string Message);

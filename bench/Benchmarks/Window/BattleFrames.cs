@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Hexbond.Desktop.Windows;
+using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Game.Match;
 

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics.Meshes;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
@@ -42,9 +42,9 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.UnloadVertexBuffer(_indices);
     }
 
-    private static void Attribute(uint place, int parts, int type, bool normalised, int offset)
+    private static void Attribute(uint location, int components, int type, bool normalised, int offset)
     {
-        Rlgl.SetVertexAttribute(place, parts, type, normalised, sizeof(Vertex), offset);
-        Rlgl.EnableVertexAttribute(place);
+        Rlgl.SetVertexAttribute(location, components, type, normalised, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(location);
     }
 }

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Desktop.Graphics;
 

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Graphics2D;
 using Raylib_cs;
 using SkiaSharp;
 

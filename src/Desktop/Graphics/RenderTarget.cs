@@ -8,7 +8,7 @@ internal sealed unsafe class RenderTarget : IDisposable
     private readonly uint _buffer = Rlgl.LoadFramebuffer();
     private readonly uint _depth;
 
-    /// <param name="depthOnly">Keeps the depth as the texture, and no colours.</param>
+    /// <param name="depthOnly">Keeps the depth as the texture, and no colors.</param>
     public RenderTarget(int width, int height, bool depthOnly = false)
     {
         (Width, Height) = (width, height);
@@ -23,7 +23,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         }
         else
         {
-            Texture = SmoothTexture.Load(null, width, height);
+            Texture = LinearTexture.Load(null, width, height);
             Rlgl.FramebufferAttach(
                 _buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }

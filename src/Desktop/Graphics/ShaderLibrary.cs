@@ -9,15 +9,15 @@ internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
     private readonly Dictionary<(string, string, string), ShaderProgram> _programs = [];
 
     /// <summary>Switches are names that the text asks for with #ifdef, divided by blanks.</summary>
-    public ShaderProgram Get(string vertex, string fragment, string switches = "")
+    public ShaderProgram Get(string vertex, string fragment, string defines = "")
     {
-        if (_programs.TryGetValue((vertex, fragment, switches), out var program))
+        if (_programs.TryGetValue((vertex, fragment, defines), out var program))
             return program;
         var head = "#version 330\n" + string.Concat(
-            switches.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"#define {name}\n"));
+            defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"#define {name}\n"));
         program = new ShaderProgram(
             $"{vertex}/{fragment}", head + Read(vertex + ".vert"), head + Read(fragment + ".frag"));
-        return _programs[(vertex, fragment, switches)] = program;
+        return _programs[(vertex, fragment, defines)] = program;
     }
 
     public void Dispose()

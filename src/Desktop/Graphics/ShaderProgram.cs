@@ -11,7 +11,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     private const int VertexStage = 0x8B31;
 
     private readonly uint _id;
-    private readonly Dictionary<string, int> _places = [];
+    private readonly Dictionary<string, int> _locations = [];
 
     public ShaderProgram(string name, string vertexCode, string fragmentCode)
     {
@@ -38,20 +38,20 @@ internal sealed unsafe class ShaderProgram : IDisposable
     }
 
     /// <summary>For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.</summary>
-    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
+    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(UniformLocation(name), Matrix4x4.Transpose(value));
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 
     private void Set(string name, void* value, ShaderUniformDataType type, int count) =>
-        Rlgl.SetUniform(PlaceOf(name), value, (int)type, count);
+        Rlgl.SetUniform(UniformLocation(name), value, (int)type, count);
 
-    private int PlaceOf(string name)
+    private int UniformLocation(string name)
     {
-        if (_places.TryGetValue(name, out var place))
-            return place;
+        if (_locations.TryGetValue(name, out var location))
+            return location;
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
-            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
-        return _places[name] = place;
+            location = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+        return _locations[name] = location;
     }
 
     private static uint Compile(string code, int stage)

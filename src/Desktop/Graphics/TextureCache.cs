@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing.Flat;
+using Hexbond.Engine.Graphics2D;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
@@ -12,7 +12,7 @@ internal sealed unsafe class TextureCache : IDisposable
     {
         if (!_textures.TryGetValue(bitmap, out var known))
         {
-            known = (SmoothTexture.Load((void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height), bitmap.Version);
+            known = (LinearTexture.Load((void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height), bitmap.Version);
             _textures[bitmap] = known;
             bitmap.Disposed += Free;
         }

@@ -9,3 +9,7 @@ public sealed record AssetFile(string Path, string FullPath)
 
     public string ReadText() => File.ReadAllText(FullPath, Encoding.UTF8);
 }
+
+/// <summary>An asset is there but can't be used.</summary>
+public sealed class AssetException(string path, string reason, Exception? inner = null)
+    : Exception($"The asset '{path}' is damaged: {reason}", inner);

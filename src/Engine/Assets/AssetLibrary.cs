@@ -1,7 +1,6 @@
-using Hexbond.Engine.Curves;
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Logging;
-using Hexbond.Engine.Markup;
 
 namespace Hexbond.Engine.Assets;
 

@@ -95,3 +95,20 @@ public sealed class BindingSet : IDisposable
 
     private void Add(Action end) => Add(new Subscription(end));
 }
+
+/// <summary>A control that the player presses to make something happen.</summary>
+public interface IClickable
+{
+    event Action? Clicked;
+
+    bool Interactable { get; set; }
+}
+
+/// <summary>A control that shows a value and lets the player change it.</summary>
+public interface IEditable<T>
+{
+    /// <summary>Raised when the player changed the value, not when code did.</summary>
+    event Action<T>? Edited;
+
+    T Value { get; set; }
+}

@@ -10,7 +10,7 @@ public sealed class InputState
 {
     private readonly HashSet<PointerButton> _heldButtons = [];
     private readonly HashSet<Key> _heldKeys = [];
-    private List<InputEvent> _coming = [];
+    private List<InputEvent> _pending = [];
     private List<InputEvent> _current = [];
     private Vector2 _lastPosition;
 
@@ -26,23 +26,23 @@ public sealed class InputState
     public void PointerMove(Vector2 position)
     {
         _lastPosition = position;
-        _coming.Add(new InputEvent(InputEventKind.PointerMove, position));
+        _pending.Add(new InputEvent(InputEventKind.PointerMove, position));
     }
 
     public void PointerDown(PointerButton button = PointerButton.Left) =>
-        _coming.Add(new InputEvent(InputEventKind.PointerDown, _lastPosition, button));
+        _pending.Add(new InputEvent(InputEventKind.PointerDown, _lastPosition, button));
 
     public void PointerUp(PointerButton button = PointerButton.Left) =>
-        _coming.Add(new InputEvent(InputEventKind.PointerUp, _lastPosition, button));
+        _pending.Add(new InputEvent(InputEventKind.PointerUp, _lastPosition, button));
 
-    public void TurnWheel(float steps) =>
-        _coming.Add(new InputEvent(InputEventKind.Wheel, _lastPosition, Wheel: steps));
+    public void ScrollWheel(float steps) =>
+        _pending.Add(new InputEvent(InputEventKind.Wheel, _lastPosition, Wheel: steps));
 
-    public void KeyDown(Key key) => _coming.Add(new InputEvent(InputEventKind.KeyDown, Key: key));
+    public void KeyDown(Key key) => _pending.Add(new InputEvent(InputEventKind.KeyDown, Key: key));
 
-    public void KeyUp(Key key) => _coming.Add(new InputEvent(InputEventKind.KeyUp, Key: key));
+    public void KeyUp(Key key) => _pending.Add(new InputEvent(InputEventKind.KeyUp, Key: key));
 
-    public void Type(string text) => _coming.Add(new InputEvent(InputEventKind.Text, Text: text));
+    public void Type(string text) => _pending.Add(new InputEvent(InputEventKind.Text, Text: text));
 
     public bool IsHeld(PointerButton button) => _heldButtons.Contains(button);
 
@@ -58,13 +58,13 @@ public sealed class InputState
 
     internal void BeginFrame()
     {
-        (_current, _coming) = (_coming, _current);
-        _coming.Clear();
+        (_current, _pending) = (_pending, _current);
+        _pending.Clear();
         foreach (var e in _current)
-            Follow(e);
+            Track(e);
     }
 
-    private void Follow(InputEvent e)
+    private void Track(InputEvent e)
     {
         switch (e.Kind)
         {

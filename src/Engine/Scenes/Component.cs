@@ -22,7 +22,7 @@ public abstract class Component
         set
         {
             _enabled = value;
-            FollowSwitches();
+            RefreshActive();
         }
     }
 
@@ -77,7 +77,7 @@ public abstract class Component
     }
 
     /// <summary>Begins or ends to run, as the switches of component and object say now.</summary>
-    internal void FollowSwitches()
+    internal void RefreshActive()
     {
         var run = _created && !_isBroken && _enabled && !IsDestroyed && Owner.ActiveInHierarchy;
         if (run == IsRunning)
@@ -102,7 +102,7 @@ public abstract class Component
         if (IsDestroyed)
             return;
         IsDestroyed = true;
-        FollowSwitches();
+        RefreshActive();
         if (_created && !_isBroken)
             Call(OnDestroy);
     }

@@ -6,7 +6,7 @@ namespace Hexbond.Engine.Scenes;
 public sealed class SceneManager
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _builders = [];
-    private readonly Dictionary<Scene, SceneChange> _changes = [];
+    private readonly Dictionary<Scene, SceneLoad> _changes = [];
     private readonly List<Scene> _loaded = [];
 
     internal SceneManager(EngineHost host)
@@ -35,14 +35,14 @@ public sealed class SceneManager
     public void Define(string name, Func<Scene, IEnumerable<float>> build) => _builders[name] = build;
 
     /// <summary>Loads a scene beside the others. What is built in one piece is complete when this returns.</summary>
-    public SceneChange Load(string name)
+    public SceneLoad Load(string name)
     {
         if (!_builders.TryGetValue(name, out var build))
             throw new InvalidOperationException($"No scene '{name}' is defined.");
         if (FindScene(name) is not null)
             throw new InvalidOperationException($"The scene '{name}' is loaded already.");
         Scene scene = new(this, name);
-        SceneChange change = new(scene);
+        SceneLoad change = new(scene);
         _loaded.Add(scene);
         _changes[scene] = change;
         change.Start(Host.Routines, build(scene));

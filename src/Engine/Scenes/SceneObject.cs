@@ -32,7 +32,7 @@ public sealed class SceneObject
             if (field == value)
                 return;
             field = value;
-            FollowSwitches();
+            RefreshActive();
         }
     } = true;
 
@@ -42,8 +42,8 @@ public sealed class SceneObject
     public bool IsDestroyed { get; private set; }
     public Scene? Scene => Parent is null ? _scene : Parent.Scene;
     public SceneObject? Parent { get; private set; }
-    public ListReader<SceneObject> Children => new(_children);
-    public ListReader<Component> Components => new(_components);
+    public ReadOnlyListView<SceneObject> Children => new(_children);
+    public ReadOnlyListView<Component> Components => new(_components);
 
     /// <summary>The place among the parent's children; written values beyond the ends mean the ends.</summary>
     public int SiblingIndex
@@ -69,7 +69,7 @@ public sealed class SceneObject
         if (Scene is not null)
         {
             component.Create();
-            component.FollowSwitches();
+            component.RefreshActive();
         }
 
         return component;
@@ -90,12 +90,12 @@ public sealed class SceneObject
     public SceneObject AddChild(string name)
     {
         SceneObject child = new(Host, name);
-        child.SetParent(this, keepPlace: false);
+        child.SetParent(this, keepWorldTransform: false);
         return child;
     }
 
     /// <summary>Moves this object under another, or to the top of its scene, as the last child.</summary>
-    public void SetParent(SceneObject? parent, bool keepPlace = true)
+    public void SetParent(SceneObject? parent, bool keepWorldTransform = true)
     {
         for (var above = parent; above is not null; above = above.Parent)
         {
@@ -105,11 +105,11 @@ public sealed class SceneObject
 
         if (parent is not null)
             ObjectDisposedException.ThrowIf(parent.IsDestroyed, parent);
-        Place(parent, parent is null ? Scene : null, keepPlace);
+        Attach(parent, parent is null ? Scene : null, keepWorldTransform);
     }
 
     /// <summary>Moves this object to the top of a scene.</summary>
-    public void MoveToScene(Scene scene) => Place(null, scene, keepPlace: true);
+    public void MoveToScene(Scene scene) => Attach(null, scene, keepWorldTransform: true);
 
     /// <summary>Makes a living copy with all children and the authored values of all components.</summary>
     public SceneObject Instantiate(SceneObject? parent = null)
@@ -118,7 +118,7 @@ public sealed class SceneObject
         if (parent is null)
             copy.MoveToScene(Host.Scenes.Active);
         else
-            copy.SetParent(parent, keepPlace: false);
+            copy.SetParent(parent, keepWorldTransform: false);
         return copy;
     }
 
@@ -133,7 +133,7 @@ public sealed class SceneObject
         foreach (var one in all)
             one.IsDestroyed = true;
         foreach (var one in all)
-            one.FollowOwnSwitches();
+            one.RefreshComponents();
         foreach (var one in all)
         {
             foreach (var component in one._components.ToArray())
@@ -145,25 +145,25 @@ public sealed class SceneObject
 
     internal void Forget(Component component) => _components.Remove(component);
 
-    private void Place(SceneObject? parent, Scene? scene, bool keepPlace)
+    private void Attach(SceneObject? parent, Scene? scene, bool keepWorldTransform)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         var wasAlive = Scene is not null;
         if (wasAlive && scene is null && parent?.Scene is null)
             throw new InvalidOperationException($"'{Name}' lives in a scene and can't become part of a template.");
 
-        var place = keepPlace ? Transform.WorldPlace : default;
+        var pose = keepWorldTransform ? Transform.WorldPose : default;
         Leave();
         Parent = parent;
         _scene = scene;
         parent?._children.Add(this);
         scene?.Add(this);
-        Transform.MarkStale();
-        if (keepPlace)
-            Transform.WorldPlace = place;
+        Transform.MarkDirty();
+        if (keepWorldTransform)
+            Transform.WorldPose = pose;
         if (Scene is not null && !wasAlive)
             Create();
-        FollowSwitches();
+        RefreshActive();
     }
 
     private void Leave()
@@ -181,15 +181,15 @@ public sealed class SceneObject
         }
     }
 
-    private void FollowSwitches()
+    private void RefreshActive()
     {
         foreach (var one in this.SelfAndDescendants())
-            one.FollowOwnSwitches();
+            one.RefreshComponents();
     }
 
-    private void FollowOwnSwitches()
+    private void RefreshComponents()
     {
         foreach (var component in _components.ToArray())
-            component.FollowSwitches();
+            component.RefreshActive();
     }
 }

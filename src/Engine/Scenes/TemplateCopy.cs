@@ -48,7 +48,7 @@ internal sealed class TemplateCopy
         foreach (var component in template.Components)
             _copies[component] = copy.Add((Component)Activator.CreateInstance(component.GetType())!);
         foreach (var child in template.Children)
-            CopyTree(child).SetParent(copy, keepPlace: false);
+            CopyTree(child).SetParent(copy, keepWorldTransform: false);
         return copy;
     }
 

@@ -7,7 +7,7 @@ public sealed class Transform
 {
     private readonly SceneObject _owner;
     private Matrix4x4 _localToWorld;
-    private bool _stale = true;
+    private bool _dirty = true;
     private Vector3? _writtenAngles;
 
     internal Transform(SceneObject owner) => _owner = owner;
@@ -76,12 +76,12 @@ public sealed class Transform
     {
         get
         {
-            if (!_stale)
+            if (!_dirty)
                 return _localToWorld;
             var local = Matrix4x4.CreateScale(LocalScale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
             local.Translation = LocalPosition;
             _localToWorld = Parent is { } parent ? local * parent.LocalToWorld : local;
-            _stale = false;
+            _dirty = false;
             return _localToWorld;
         }
     }
@@ -99,13 +99,13 @@ public sealed class Transform
     /// <summary>Turns so that the forward axis points at a place in the world.</summary>
     public void LookAt(Vector3 target)
     {
-        var way = target - Position;
-        var heading = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
-        var pitch = -MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)) * 180 / MathF.PI;
+        var direction = target - Position;
+        var heading = MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI;
+        var pitch = -MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z)) * 180 / MathF.PI;
         Rotation = Euler.ToRotation(new Vector3(pitch, heading, 0));
     }
 
-    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) WorldPlace
+    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) WorldPose
     {
         get => (Position, Rotation, Scale);
         set
@@ -128,18 +128,18 @@ public sealed class Transform
     }
 
     /// <summary>Called when this or anything above it moved.</summary>
-    internal void MarkStale()
+    internal void MarkDirty()
     {
-        if (_stale)
+        if (_dirty)
             return;
-        _stale = true;
+        _dirty = true;
         foreach (var child in _owner.Children)
-            child.Transform.MarkStale();
+            child.Transform.MarkDirty();
     }
 
     private void Set<T>(ref T field, T value)
     {
         field = value;
-        MarkStale();
+        MarkDirty();
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Hexbond.Engine.Markup;
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Templates;

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Markup;
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Templates;
 
@@ -29,10 +29,10 @@ internal static class RectangleAttributes
         if (given.TryGetValue("at", out var at))
             rect.AnchoredPosition = Read<Vector2>(at);
         if (given.TryGetValue("margins", out var margins))
-            ApplyMargins(Read<Edges>(margins), rect);
+            ApplyMargins(Read<Insets>(margins), rect);
     }
 
-    private static void ApplyMargins(Edges margins, RectTransform rect)
+    private static void ApplyMargins(Insets margins, RectTransform rect)
     {
         Vector2 size = rect.SizeDelta, at = rect.AnchoredPosition;
         if (rect.AnchorMin.X != rect.AnchorMax.X)
@@ -44,7 +44,7 @@ internal static class RectangleAttributes
     }
 
     /// <summary>
-    /// "top left", "bottom", "centre"; "fill" for all edges, "top fill" from side to side at the top, "left fill" from top
+    /// "top left", "bottom", "center"; "fill" for all edges, "top fill" from side to side at the top, "left fill" from top
     /// to bottom at the left; or four numbers for the two anchors.
     /// </summary>
     private static (Vector2 Min, Vector2 Max) ReadAnchors(string text)
@@ -52,8 +52,8 @@ internal static class RectangleAttributes
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 4)
         {
-            var shares = Read<Edges>(text);
-            return (new Vector2(shares.Left, shares.Bottom), new Vector2(shares.Right, shares.Top));
+            var anchors = Read<Insets>(text);
+            return (new Vector2(anchors.Left, anchors.Bottom), new Vector2(anchors.Right, anchors.Top));
         }
 
         float? x = null, y = null;
@@ -65,7 +65,7 @@ internal static class RectangleAttributes
                 case "right": x = 1; break;
                 case "bottom": y = 0; break;
                 case "top": y = 1; break;
-                case "centre" or "fill": break;
+                case "center" or "fill": break;
                 default: throw new FormatException($"'{text}' is no anchor.");
             }
         }
@@ -74,5 +74,5 @@ internal static class RectangleAttributes
         return (new Vector2(x ?? (fill ? 0 : 0.5f), y ?? (fill ? 0 : 0.5f)), new Vector2(x ?? (fill ? 1 : 0.5f), y ?? (fill ? 1 : 0.5f)));
     }
 
-    private static T Read<T>(string text) => (T)ValueText.Read(text, typeof(T));
+    private static T Read<T>(string text) => (T)ValueParser.Read(text, typeof(T));
 }

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Hexbond.Engine.Markup;
+using Hexbond.Engine.Assets;
 
 namespace Hexbond.Engine.Templates;
 

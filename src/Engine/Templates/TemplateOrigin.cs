@@ -7,3 +7,6 @@ public sealed class TemplateOrigin : Component
 {
     public TemplateVersion Version { get; set; } = null!;
 }
+
+/// <summary>What a template's file said when it was read.</summary>
+public sealed record TemplateVersion(string Path, SceneObject Template);

@@ -1,10 +1,10 @@
 using System.Numerics;
 using System.Reflection;
 using System.Xml.Linq;
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Markup;
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Templates;
 
@@ -28,7 +28,7 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
     {
         var kind = element.Name.LocalName;
         var made = kind == "Use" ? Use(element, parent) : new SceneObject(host, kind);
-        made.SetParent(parent, keepPlace: false);
+        made.SetParent(parent, keepWorldTransform: false);
         if (kind is not ("Object" or "Use"))
             made.Add<RectTransform>();
         var own = kind is "Object" or "Use" or "Node" ? null : AddComponent(made, kind, element);
@@ -89,9 +89,9 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
             case "file": break;
             case "name": made.Name = text; break;
             case "tag": made.Tag = text; break;
-            case "active": made.Active = (bool)ValueText.Read(text, typeof(bool)); break;
-            case "scale": made.Transform.LocalScale = new Vector3((Vector2)ValueText.Read(text, typeof(Vector2)), 1); break;
-            case "turn": made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueText.Read(text, typeof(float))); break;
+            case "active": made.Active = (bool)ValueParser.Read(text, typeof(bool)); break;
+            case "scale": made.Transform.LocalScale = new Vector3((Vector2)ValueParser.Read(text, typeof(Vector2)), 1); break;
+            case "turn": made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueParser.Read(text, typeof(float))); break;
             case "with":
                 foreach (var component in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                     AddComponent(made, component, attribute);
@@ -108,8 +108,8 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
 
     private void Set(Component target, PropertyInfo property, XAttribute attribute)
     {
-        if (ValueText.CanRead(property.PropertyType))
-            property.SetValue(target, ValueText.Read(attribute.Value, property.PropertyType));
+        if (ValueParser.CanRead(property.PropertyType))
+            property.SetValue(target, ValueParser.Read(attribute.Value, property.PropertyType));
         else if (property.PropertyType == typeof(Sprite))
             property.SetValue(target, attribute.Value == "Plain" ? Sprite.Plain : host.Assets.Load<Sprite>("Art/UI/UISprites/" + attribute.Value));
         else

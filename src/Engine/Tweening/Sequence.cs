@@ -47,13 +47,13 @@ public sealed class Sequence : Tween
             tween.Kill();
     }
 
-    private protected override void Apply(double share)
+    private protected override void Apply(double progress)
     {
         foreach (var (start, tween) in _parts)
         {
             if (!IsRunning)
                 return;
-            tween.MoveTo(share * Seconds - start);
+            tween.MoveTo(progress * Seconds - start);
         }
     }
 

@@ -125,7 +125,7 @@ public abstract class Tween
     }
 
     /// <summary>Shows the state at a share of the way.</summary>
-    private protected abstract void Apply(double share);
+    private protected abstract void Apply(double progress);
 
     private protected virtual void Rewind() { }
 
@@ -133,5 +133,18 @@ public abstract class Tween
     {
         field = value;
         return this;
+    }
+}
+
+/// <summary>A tween of one value.</summary>
+/// <param name="begin">Called when the change begins, after any delay; gives what applies a share of the way.</param>
+internal sealed class ValueTween(double seconds, Func<Action<double>> begin) : Tween(seconds, Tweening.Ease.SineOut)
+{
+    private Action<double>? _apply;
+
+    private protected override void Apply(double progress)
+    {
+        _apply ??= begin();
+        _apply(progress);
     }
 }

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Hexbond.Engine.Frames;
-using Hexbond.Engine.Interface;
 using Hexbond.Engine.Logging;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Tweening;
 
@@ -20,10 +20,10 @@ public sealed class Tweens
     }
 
     public Tween Float(float from, float to, double seconds, Action<float> apply) =>
-        Start(seconds, () => share => apply(float.Lerp(from, to, (float)share)));
+        Start(seconds, () => progress => apply(float.Lerp(from, to, (float)progress)));
 
     public Tween Int(int from, int to, double seconds, Action<int> apply) =>
-        Start(seconds, () => share => apply((int)Math.Round(double.Lerp(from, to, share))));
+        Start(seconds, () => progress => apply((int)Math.Round(double.Lerp(from, to, progress))));
 
     public Tween Move(Transform transform, Vector3 to, double seconds) =>
         Vector(transform, () => transform.Position, value => transform.Position = value, to, seconds);
@@ -38,7 +38,7 @@ public sealed class Tweens
         Start(seconds, () =>
         {
             var from = group.Alpha;
-            return share => group.Alpha = float.Lerp(from, to, (float)share);
+            return progress => group.Alpha = float.Lerp(from, to, (float)progress);
         }).OwnedBy(group.Owner);
 
     /// <summary>Swings the scale out by an amount and back, smaller each time.</summary>
@@ -49,9 +49,9 @@ public sealed class Tweens
         Start(seconds, () =>
         {
             var rest = transform.LocalScale;
-            return share =>
+            return progress =>
             {
-                var swing = share >= 1 ? 0 : Math.Sin(share * vibrations * Math.PI) * (1 - share);
+                var swing = progress >= 1 ? 0 : Math.Sin(progress * vibrations * Math.PI) * (1 - progress);
                 transform.LocalScale = rest + amount * (float)(swing < 0 ? swing * elasticity : swing);
             };
         }).Ease(Ease.Linear).OwnedBy(transform.Owner);
@@ -106,7 +106,7 @@ public sealed class Tweens
         Start(seconds, () =>
         {
             var from = read();
-            return share => write(Vector3.Lerp(from, to, (float)share));
+            return progress => write(Vector3.Lerp(from, to, (float)progress));
         }).OwnedBy(transform.Owner);
 
     private ValueTween Start(double seconds, Func<Action<double>> begin)

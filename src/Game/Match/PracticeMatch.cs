@@ -1,7 +1,7 @@
 using Hexbond.Engine;
-using Hexbond.Engine.Frames;
+using Hexbond.Engine.Audio;
 using Hexbond.Engine.Scenes;
-using Hexbond.Engine.Sound;
+using Hexbond.Engine.Timing;
 using Hexbond.Game.Presentation.Battle;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Screens.Battle;
@@ -70,7 +70,7 @@ public sealed class PracticeMatch : Component
 
     protected override void OnStart()
     {
-        Host.Interface.PressSound = "event:/UI/ButtonClick";
+        Host.UI.PressSound = "event:/UI/ButtonClick";
         _music = Host.Sounds.Create("event:/Level/Fight");
         BeginRound();
     }

@@ -49,3 +49,8 @@ internal sealed class StoreFile : IDisposable
 
     public void Dispose() => _claim.Dispose();
 }
+
+/// <summary>What the server's file holds.</summary>
+/// <param name="AppId">Tells this server's clients from others.</param>
+/// <param name="Key">Signs the calls of the web API.</param>
+internal sealed record StoredData(string AppId, string Key, IReadOnlyList<User> Users);

@@ -22,3 +22,7 @@ public sealed record HandshakeReply(int Code, HandshakeSettings? Sys)
         }
     }
 }
+
+/// <param name="Heartbeat">The seconds between two heartbeats; 0 for none.</param>
+/// <param name="Dict">The two-byte codes of routes, if the server has any.</param>
+public sealed record HandshakeSettings(ushort Heartbeat, Dictionary<string, ushort>? Dict);

@@ -7,3 +7,10 @@ public sealed class onFrameMsgNotify : PooledMessage<onFrameMsgNotify>
 {
     [Field(1)] public RepeatedField<FrameData> Frames { get; } = [];
 }
+
+/// <summary>What the players did in one numbered frame of the server.</summary>
+public sealed class FrameData : PooledMessage<FrameData>
+{
+    [Field(1)] public uint FrameID { get; set; }
+    [Field(2)] public RepeatedField<Input> Input { get; } = [];
+}

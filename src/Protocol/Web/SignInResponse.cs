@@ -4,3 +4,9 @@ public sealed class SignInResponse : RequestResult
 {
     public SignInData? data { get; set; }
 }
+
+public sealed class SignInData
+{
+    public SignInInfo sign_info { get; set; } = new();
+    public int buff { get; set; }
+}

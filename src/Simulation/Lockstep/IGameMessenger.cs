@@ -5,3 +5,13 @@ public interface IGameMessenger
 {
     void Publish(object sender, GameEventType messageType);
 }
+
+/// <summary>What a battle tells everybody who follows it.</summary>
+public enum GameEventType
+{
+    Init = 0,
+    Start = 1,
+    Pause = 2,
+    End = 3,
+    FriendAllDead = 4,
+}

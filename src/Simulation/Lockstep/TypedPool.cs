@@ -28,3 +28,10 @@ public static class TypedPool
     private static IPoolItem? TakeIdle(Type type) =>
         _idle is not null && _idle.TryGetValue(type, out var items) && items.TryPop(out var item) ? item : null;
 }
+
+/// <summary>An object that comes and goes often and is used again.</summary>
+public interface IPoolItem
+{
+    /// <summary>Forgets the life that has ended. The pool calls it when the object is given back.</summary>
+    void Clear();
+}

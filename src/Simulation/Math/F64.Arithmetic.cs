@@ -1,3 +1,5 @@
+using Hexbond.Simulation.Logging;
+
 namespace Hexbond.Simulation.Math;
 
 public readonly partial struct F64
@@ -74,4 +76,111 @@ public readonly partial struct F64
     private static long Quotient(long a, int b) => b switch { 0 => 0, -1 => -a, _ => a / b };
 
     private static long Remainder(long a, long b) => b switch { 0 => a, -1 => 0, _ => a % b };
+
+    public static bool operator ==(F64 a, F64 b) => a.Raw == b.Raw;
+
+    public static bool operator ==(F64 a, int b) => a == new F64(b);
+
+    public static bool operator ==(int a, F64 b) => new F64(a) == b;
+
+    public static bool operator !=(F64 a, F64 b) => a.Raw != b.Raw;
+
+    public static bool operator !=(F64 a, int b) => a != new F64(b);
+
+    public static bool operator !=(int a, F64 b) => new F64(a) != b;
+
+    public static bool operator <(F64 a, F64 b) => a.Raw < b.Raw;
+
+    public static bool operator <(F64 a, int b) => a < new F64(b);
+
+    public static bool operator <(int a, F64 b) => new F64(a) < b;
+
+    public static bool operator <=(F64 a, F64 b) => a.Raw <= b.Raw;
+
+    public static bool operator <=(F64 a, int b) => a <= new F64(b);
+
+    public static bool operator <=(int a, F64 b) => new F64(a) <= b;
+
+    public static bool operator >(F64 a, F64 b) => a.Raw > b.Raw;
+
+    public static bool operator >(F64 a, int b) => a > new F64(b);
+
+    public static bool operator >(int a, F64 b) => new F64(a) > b;
+
+    public static bool operator >=(F64 a, F64 b) => a.Raw >= b.Raw;
+
+    public static bool operator >=(F64 a, int b) => a >= new F64(b);
+
+    public static bool operator >=(int a, F64 b) => new F64(a) >= b;
+
+    public static F64 Floor(F64 a) => new(a.Raw & ~FractionMask);
+
+    public static F64 Ceil(F64 a) => new((a.Raw + FractionMask) & ~FractionMask);
+
+    /// <summary>The nearest whole number; halves go up, also below zero.</summary>
+    public static F64 Round(F64 a) => new((a.Raw + HalfRaw) & ~FractionMask);
+
+    public static int FloorToInt(F64 a) => (int)(a.Raw >> FractionBits);
+
+    public static int CeilToInt(F64 a) => (int)((a.Raw + FractionMask) >> FractionBits);
+
+    public static int RoundToInt(F64 a) => (int)((a.Raw + HalfRaw) >> FractionBits);
+
+    public static F64 Fract(F64 a) => new(a.Raw & FractionMask);
+
+    public static F64 Abs(F64 a) => new(a.Raw < 0 ? -a.Raw : a.Raw);
+
+    public static F64 Nabs(F64 a) => new(a.Raw < 0 ? a.Raw : -a.Raw);
+
+    public static int Sign(F64 a) => long.Sign(a.Raw);
+
+    /// <summary>Lets every value through, and reports one that has reached the upper limit.</summary>
+    public static F64 Ceiling(F64 value)
+    {
+        if (IsPositiveInfinity(value))
+            SimulationLog.Listener?.Error("ERROR :超过上限，找开发解决 ");
+        return value;
+    }
+
+    public static F64 Min(F64 a, F64 b) => a < b ? a : b;
+
+    public static F64 Max(F64 a, F64 b) => a > b ? a : b;
+
+    /// <summary>Asks for the upper bound first: with crossed bounds a value above <paramref name="max"/> gives it.</summary>
+    public static F64 Clamp(F64 a, F64 min, F64 max) => a > max ? max : Max(a, min);
+
+    public static F64 Clamp01(F64 value) => Clamp(value, Zero, One);
+
+    /// <summary>Goes on beyond both ends when <paramref name="t"/> does.</summary>
+    public static F64 Lerp(F64 a, F64 b, F64 t) => a * (One - t) + b * t;
+
+    public static F64 InverseLerp(F64 value1, F64 value2, F64 amount) =>
+        value1 == value2 ? Zero : Clamp01((amount - value1) / (value2 - value1));
+
+    public static F64 Repeat(F64 t, F64 length) => t - Floor(t / length) * length;
+
+    /// <summary>The shorter way from one angle to another, in degrees; half a turn counts as positive.</summary>
+    public static F64 DeltaAngle(F64 current, F64 target)
+    {
+        var delta = Repeat(target - current, 360);
+        return delta > 180 ? delta - 360 : delta;
+    }
+
+    public static F64 MoveTowards(F64 current, F64 target, F64 maxDelta)
+    {
+        var way = target - current;
+        return Abs(way) <= maxDelta ? target : current + Sign(way) * maxDelta;
+    }
+
+    public static F64 MoveTowardsAngle(F64 current, F64 target, F64 maxDelta) =>
+        MoveTowards(current, current + DeltaAngle(current, target), maxDelta);
+
+    public static bool Approximately(F64 a, F64 b) => Abs(a - b) < EN6;
+
+    public static F64 RadToDeg(F64 a) => a * Rad2Deg;
+
+    public static F64 DegToRad(F64 a) => a * Deg2Rad;
+
+    /// <summary>Halves, rounding toward negative infinity where a division would round toward zero.</summary>
+    public static F64 Div2(F64 a) => new(a.Raw >> 1);
 }

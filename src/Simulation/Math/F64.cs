@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbond.Simulation.Math;
 
 /// <summary>
@@ -34,4 +36,108 @@ public readonly partial struct F64 : IComparable<F64>, IEquatable<F64>
     public int CompareTo(F64 other) => Raw.CompareTo(other.Raw);
 
     public override int GetHashCode() => (int)Raw | (int)(Raw >> 32);
+
+    public static readonly F64 EN1 = One / 10;
+    public static readonly F64 EN2 = One / 100;
+    public static readonly F64 EN3 = One / 1000;
+    public static readonly F64 EN4 = One / 10000;
+    public static readonly F64 EN5 = One / 100000;
+    public static readonly F64 EN6 = One / 1000000;
+    public static readonly F64 EN7 = One / 10000000;
+    public static readonly F64 EN8 = One / 100000000;
+    public static readonly F64 Epsilon = EN3;
+
+    // Markers: ordinary values that only the predicates below treat as special.
+    public static readonly F64 HugeValue = new(100000000);
+    public static readonly F64 PositiveInfinity = new(long.MaxValue);
+    public static readonly F64 NegativeInfinity = new(-long.MaxValue);
+    public static readonly F64 NaN = new(long.MinValue);
+
+    public static readonly F64 Deg2Rad = Pi / new F64(180);
+    public static readonly F64 Rad2Deg = new F64(180) / Pi;
+    public static readonly F64 Infinity = new(long.MaxValue);
+
+    public static F64 Neg1 => new(-OneRaw);
+    public static F64 Zero => new(0L);
+    public static F64 Half => new(HalfRaw);
+    public static F64 One => new(OneRaw);
+    public static F64 Two => new(2 * OneRaw);
+    public static F64 Pi => new(0x3243F6A89);
+    public static F64 Pi2 => new(0x6487ED511);
+    public static F64 PiHalf => new(0x1921FB544);
+    public static F64 E => new(0x2B7E15163);
+    public static F64 MinValue => new(long.MinValue);
+    public static F64 MaxValue => new(long.MaxValue);
+
+    public static bool IsNaN(F64 value) => value == NaN;
+
+    public static bool IsPositiveInfinity(F64 value) => value == PositiveInfinity;
+
+    public static bool IsInfinity(F64 value) => value == NegativeInfinity || value == PositiveInfinity;
+
+    public static bool IsHugeValue(F64 value) => value == HugeValue;
+
+    public static bool IsAbsHugeValue(F64 value) => value == HugeValue || value == -HugeValue;
+
+    private const float ScaleUp = 4294967296f;
+    private const float ScaleDown = 1 / ScaleUp;
+
+    public float Float => Raw * ScaleDown;
+
+    public double Double => Raw * (double)ScaleDown;
+
+    public F32 F32 => new((int)(Raw >> 16));
+
+    public static F64 FromRaw(long raw) => new(raw);
+
+    public static F64 FromInt(int value) => new(value);
+
+    public static F64 FromFloat(float value) => new(value);
+
+    public static F64 FromDouble(double value) => new(value);
+
+    public static F64 FromF32(F32 value) => new(value);
+
+    public static implicit operator F64(long raw) => new(raw);
+
+    public static implicit operator F64(int value) => new(value);
+
+    public static implicit operator F64(float value) => new(value);
+
+    public static implicit operator F64(double value) => new(value);
+
+    public static implicit operator F64(F32 value) => new(value);
+
+    public static implicit operator float(F64 value) => value.Float;
+
+    public static implicit operator double(F64 value) => value.Double;
+
+    public float AsFloat() => Float;
+
+    /// <summary>Goes through <see cref="float"/>, so a value just below a whole number can round up to it.</summary>
+    public int AsInt() => (int)Float;
+
+    // The cast saturates, and only the infinity needs a word: it counts as the smallest value.
+    private static long Truncate(double scaled) => double.IsPositiveInfinity(scaled) ? long.MinValue : (long)scaled;
+
+    /// <summary>
+    /// Reads the text as a <see cref="float"/>: "0.1" is the float nearest to a tenth. "1,5" is refused, not 15.
+    /// </summary>
+    public static F64 Parse(ReadOnlySpan<char> text) =>
+        new(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture));
+
+    public static F64 Parse(string text) => Parse(text.AsSpan());
+
+    public static F64 Parse(object value) => Parse(value.ToString()!);
+
+    /// <summary>Reads the text with the precision of a <see cref="double"/>, as the vectors do.</summary>
+    internal static F64 ParseDouble(string text) => new(double.Parse(text, CultureInfo.InvariantCulture));
+
+    public override string ToString() => Double.ToString(CultureInfo.InvariantCulture);
+
+    public string ToString(string format) => Float.ToString(format, CultureInfo.InvariantCulture);
+
+    public string ToString(IFormatProvider provider) => Float.ToString(provider);
+
+    public string Console() => Float.ToString(CultureInfo.InvariantCulture);
 }

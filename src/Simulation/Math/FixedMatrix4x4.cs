@@ -3,7 +3,7 @@ namespace Hexbond.Simulation.Math;
 /// <summary>
 /// A general 4x4 matrix; Mrc is row r, column c. <see cref="Translate(Vector3d)"/>, <see cref="Rotate"/> and
 /// <see cref="TRS(Vector3d, Quaternion, Vector3d)"/> are for column vectors, as the transforms take them;
-/// the turns about an axis and the forms with a centre are for row vectors.
+/// the turns about an axis and the forms with a center are for row vectors.
 /// </summary>
 public partial struct FixedMatrix4x4
 {

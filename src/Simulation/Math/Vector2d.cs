@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbond.Simulation.Math;
 
 /// <summary>A flat vector. A position on the battle's ground holds the world's x and z.</summary>
@@ -63,4 +65,83 @@ public partial struct Vector2d : IComparable<Vector2d>, IEquatable<Vector2d>, IF
     public static Vector2d FromLong(long x, long y, long z) => new(x, y);
 
     private static IndexOutOfRangeException OutOfRange() => new("Vector2d index out of range.");
+
+    public static Vector2d Min(Vector2d v, F64 s) => Min(v, new Vector2d(s));
+
+    public static Vector2d Min(Vector2d a, Vector2d b) =>
+        new(F64.Min(a.x, b.x), F64.Min(a.y, b.y));
+
+    public static Vector2d Min(Vector2d a, Vector3d b) => Min(a, new Vector2d(b.x, b.y));
+
+    public static Vector2d Max(Vector2d v, F64 s) => Max(v, new Vector2d(s));
+
+    public static Vector2d Max(Vector2d a, Vector2d b) =>
+        new(F64.Max(a.x, b.x), F64.Max(a.y, b.y));
+
+    public void Abs() => this = new(F64.Abs(x), F64.Abs(y));
+
+    public void Round() => this = new(F64.Round(x), F64.Round(y));
+
+    public void Clamp(F64 min, F64 max) => Clamp(new Vector2d(min), new Vector2d(max));
+
+    public void Clamp(Vector2d min, Vector2d max) =>
+        this = new(F64.Clamp(x, min.x, max.x), F64.Clamp(y, min.y, max.y));
+
+    public void Clamp(Vector3d min, Vector3d max) => Clamp(new Vector2d(min.x, min.y), new Vector2d(max.x, max.y));
+
+    public void Scale(Vector2d other) => this *= other;
+
+    public static Vector2d Scale(Vector2d a, Vector2d b) => a * b;
+
+    /// <summary>Reads "1,2.5", the form that <see cref="ToString()"/> writes.</summary>
+    public static Vector2d FromString(string s)
+    {
+        var parts = s.Split(',');
+        return new(F64.ParseDouble(parts[0]), F64.ParseDouble(parts[1]));
+    }
+
+    public override readonly string ToString() => $"{x},{y}";
+
+    public readonly string ToString(string f)
+    {
+        var culture = CultureInfo.InvariantCulture;
+        return $"{x.Double.ToString(f, culture)},{y.Double.ToString(f, culture)}";
+    }
+
+    public static Vector2d operator +(Vector2d a, Vector2d b) => new(a.x + b.x, a.y + b.y);
+
+    public static Vector2d operator +(Vector2d a, F64 s) => new(a.x + s, a.y + s);
+
+    public static Vector2d operator +(F64 s, Vector2d a) => a + s;
+
+    public static Vector2d operator -(Vector2d a, Vector2d b) => new(a.x - b.x, a.y - b.y);
+
+    public static Vector2d operator -(Vector2d a, F64 s) => new(a.x - s, a.y - s);
+
+    public static Vector2d operator -(F64 s, Vector2d a) => new(s - a.x, s - a.y);
+
+    public static Vector2d operator -(Vector2d a) => new(-a.x, -a.y);
+
+    public static Vector2d operator *(Vector2d a, Vector2d b) => new(a.x * b.x, a.y * b.y);
+
+    public static Vector2d operator *(Vector2d a, F64 s) => new(a.x * s, a.y * s);
+
+    public static Vector2d operator *(F64 s, Vector2d a) => a * s;
+
+    public static Vector2d operator /(Vector2d a, Vector2d b) => new(a.x / b.x, a.y / b.y);
+
+    public static Vector2d operator /(Vector2d a, F64 s) => new(a.x / s, a.y / s);
+
+    public static bool operator ==(Vector2d a, Vector2d b) => a.x == b.x && a.y == b.y;
+
+    public static bool operator !=(Vector2d a, Vector2d b) => !(a == b);
+
+    public readonly bool Equals(Vector2d other) => this == other;
+
+    public override readonly bool Equals(object? obj) => obj is Vector2d other && this == other;
+
+    public readonly int CompareTo(Vector2d other) => (x, y).CompareTo((other.x, other.y));
+
+    public override readonly int GetHashCode() =>
+        ComponentHash.Combine(ComponentHash.Combine(ComponentHash.Start, RawX), RawY);
 }

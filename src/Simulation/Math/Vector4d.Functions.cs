@@ -49,4 +49,41 @@ public partial struct Vector4d
     public static Vector4d Lerp(Vector4d from, Vector4d to, F64 percent) => from + (to - from) * percent;
 
     public static void Swap(ref Vector4d a, ref Vector4d b) => (a, b) = (b, a);
+
+    public readonly F64 sqrMagnitude => this * this;
+
+    public readonly F64 magnitude => F64.Sqrt(sqrMagnitude);
+
+    /// <summary>The vector with a length of one; zero stays zero.</summary>
+    public readonly Vector4d normalized => this * (F64.One / magnitude);
+
+    public void Normalize() => this = normalized;
+
+    public static Vector4d Normalize(Vector4d a) => a.normalized;
+
+    public static void Normalize(Vector4d a, out Vector4d result) => result = a.normalized;
+
+    public static Vector4d ClampMagnitude(Vector4d a, F64 maxLength)
+    {
+        var length = a.magnitude;
+        return length <= maxLength ? a : a * (maxLength / length);
+    }
+
+    public static F64 Distance(Vector4d a, Vector4d b) => (a - b).magnitude;
+
+    public readonly bool IsZero() => sqrMagnitude == 0;
+
+    public readonly bool IsNearlyZero() => sqrMagnitude < ZeroEpsilonSq;
+
+    /// <summary>The matrix times the column vector.</summary>
+    public static Vector4d Transform(Vector4d a, FixedMatrix4x4 m) =>
+        m.GetColumn(0) * a.x + m.GetColumn(1) * a.y + m.GetColumn(2) * a.z + m.GetColumn(3) * a.w;
+
+    public static void Transform(Vector4d a, FixedMatrix4x4 m, out Vector4d result) => result = Transform(a, m);
+
+    /// <summary>A point: the fourth component counts as one.</summary>
+    public static Vector4d Transform(Vector3d p, FixedMatrix4x4 m) =>
+        Transform(new Vector4d(p.x, p.y, p.z, F64.One), m);
+
+    public static void Transform(Vector3d p, FixedMatrix4x4 m, out Vector4d result) => result = Transform(p, m);
 }

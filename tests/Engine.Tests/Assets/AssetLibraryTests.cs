@@ -1,6 +1,6 @@
+using Hexbond.Engine.Animation;
 using Hexbond.Engine.Assets;
-using Hexbond.Engine.Curves;
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Graphics;
 
 namespace Hexbond.Engine.Tests.Assets;
 
@@ -15,8 +15,8 @@ public sealed class AssetLibraryTests : IDisposable
         _folder.Write("content/Art/Configs/GameConfig.txt", "{}");
         _folder.Write("content/Shake.curves", """{ "hit": [[0, 0, 0, 0], [1, 2, 0, 0]] }""");
         _folder.Write("content/Broken.curves", """{ "hit": [[0, 0]] }""");
-        _folder.Write("content/Ghost.xml", """<Material blend="Clear"><Tint value="#FFFFFF80"/><Dissolve value="0.25"/></Material>""");
-        _folder.Write("content/Odd.xml", """<Material colour="red"/>""");
+        _folder.Write("content/Ghost.xml", """<Material blend="Alpha"><Tint value="#FFFFFF80"/><Dissolve value="0.25"/></Material>""");
+        _folder.Write("content/Odd.xml", """<Material color="red"/>""");
         _folder.Write("builtin/UI/Splash.txt", "hello");
         _host = new TestHost(new EngineOptions { ContentFolders = [_folder.File("content"), _folder.File("builtin")] });
     }
@@ -52,15 +52,15 @@ public sealed class AssetLibraryTests : IDisposable
         Assert.Equal("The asset 'Broken' is damaged: A key has 4 numbers, not 2.", failure.Message);
         await Assert.ThrowsAsync<AssetException>(() => Assets.LoadAsync<CurveSet>("Broken"));
         failure = Assert.Throws<AssetException>(() => Assets.Load<Material>("Odd"));
-        Assert.Equal("The asset 'Odd' is damaged: line 1: <Material> knows no 'colour'.", failure.Message);
+        Assert.Equal("The asset 'Odd' is damaged: line 1: <Material> knows no 'color'.", failure.Message);
     }
 
     [Fact]
-    public void AMaterialBringsItsColoursAndNumbers()
+    public void AMaterialBringsItsColorsAndNumbers()
     {
         var ghost = Assets.Load<Material>("Ghost")!;
-        Assert.Equal(("Toy", Blend.Clear, true, 0.25f), (ghost.Shader, ghost.Blend, ghost.Inked, ghost.GetNumber("Dissolve")));
-        Assert.Equal("#FFFFFF80", ghost.GetColour("Tint").ToString());
+        Assert.Equal(("Toy", Blend.Alpha, true, 0.25f), (ghost.Shader, ghost.Blend, ghost.HasOutline, ghost.GetFloat("Dissolve")));
+        Assert.Equal("#FFFFFF80", ghost.GetColor("Tint").ToString());
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Interface;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Tests.Scenes;
 

@@ -43,7 +43,7 @@ public sealed class TransformTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ANewParentKeepsThePlaceWhenAsked(bool keepPlace)
+    public void ANewParentKeepsThePlaceWhenAsked(bool keepWorldTransform)
     {
         var parent = _host.Scenes.Create("parent");
         parent.Transform.LocalPosition = new Vector3(10, 0, 0);
@@ -52,11 +52,11 @@ public sealed class TransformTests
         var child = _host.Scenes.Create("child");
         child.Transform.Position = new Vector3(1, 2, 3);
 
-        child.SetParent(parent, keepPlace);
+        child.SetParent(parent, keepWorldTransform);
 
-        AssertNear(keepPlace ? new Vector3(1, 2, 3) : new Vector3(16, 4, -2), child.Transform.Position);
-        AssertNear(keepPlace ? Vector3.One : new Vector3(2), child.Transform.Scale);
-        AssertNear(keepPlace ? Vector3.UnitZ : Vector3.UnitX, child.Transform.Forward);
+        AssertNear(keepWorldTransform ? new Vector3(1, 2, 3) : new Vector3(16, 4, -2), child.Transform.Position);
+        AssertNear(keepWorldTransform ? Vector3.One : new Vector3(2), child.Transform.Scale);
+        AssertNear(keepWorldTransform ? Vector3.UnitZ : Vector3.UnitX, child.Transform.Forward);
     }
 
     [Fact]

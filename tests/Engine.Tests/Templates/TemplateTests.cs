@@ -1,8 +1,8 @@
 using System.Numerics;
 using Hexbond.Engine.Assets;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Engine.Tests.Templates;
 
@@ -14,7 +14,7 @@ public sealed class TemplateTests : IDisposable
     public TemplateTests()
     {
         _host = new TestHost(new EngineOptions { ContentFolders = [_folder.Path] });
-        _folder.Write("Art/UI/Styles.xml", "<styles><style name='Loud' Size='50' Colour='red' /><style name='Louder' style='Loud' Size='60' /></styles>");
+        _folder.Write("Art/UI/Styles.xml", "<styles><style name='Loud' Size='50' Color='red' /><style name='Louder' style='Loud' Size='60' /></styles>");
     }
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class TemplateTests : IDisposable
         _folder.Write("Windows/Card.xml", "<Image anchor='top left' size='40 60' />");
         _folder.Write("Windows/Shop.xml", """
             <Node name="Shop" with="Shelf" Shelf.Price="7" Shelf.Chosen="Card (1); Card (5)" anchor="fill" margins="1 2 3 4">
-              <Text name="Label" style="Louder" Colour="blue" Content="one\ntwo" />
+              <Text name="Label" style="Louder" Color="blue" Content="one\ntwo" />
               <Use file="Card" name="Card (5)" at="10 -20" />
               <Node><Use file="Card" name="Card (1)" tag="New" CanvasGroup.Alpha="0.5" /></Node>
             </Node>
@@ -35,7 +35,7 @@ public sealed class TemplateTests : IDisposable
         var shelf = shop.Get<Shelf>()!;
         Assert.Equal(7, shelf.Price);
         Assert.Equal(("one\ntwo", 60), (shelf.Label.Content, shelf.Label.Size));
-        Assert.Equal(1, shelf.Label.Colour.B);
+        Assert.Equal(1, shelf.Label.Color.B);
         Assert.Equal(["Card (5)", "Card (1)"], shelf.Cards.Select(card => card.Owner.Name));
         Assert.Equal(["Card (1)", "Card (5)"], shelf.Chosen.Select(card => card.Name));
         Assert.All(shelf.Cards, card => Assert.Equal(shop.Scene, card.Owner.Scene));
@@ -81,16 +81,16 @@ public sealed class TemplateTests : IDisposable
         said.Content = "set by the game";
 
         _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='30' at='5 6' Content='?' /></Node>");
-        _host.Engine.Interface.Templates.Reload();
+        _host.Engine.UI.Templates.Reload();
         Assert.Equal(("set by the game", 30), (said.Content, said.Size));
         Assert.Equal(new Vector2(5, 6), said.RectTransform.AnchoredPosition);
         Assert.Equal(["New", "Said"], window.Children.Select(child => child.Name));
 
         _folder.Write("Windows/Edited.xml", "<Node><Text");
-        _host.Engine.Interface.Templates.Reload();
+        _host.Engine.UI.Templates.Reload();
         Assert.Contains("'Windows/Edited' is damaged", Assert.Single(_host.Entries).Text);
         _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='40' at='5 6' Content='?' /></Node>");
-        _host.Engine.Interface.Templates.Reload();
+        _host.Engine.UI.Templates.Reload();
         Assert.Equal(40, said.Size);
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Interface;
 using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Tests.Tweening;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Interface.Pointing;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
 
 namespace Hexbond.Gallery.Controls;
 
@@ -26,7 +26,7 @@ public sealed class DragCard : Component
     {
         var events = PointerEvents.Of(Owner);
         events.Add(PointerEventKind.BeginDrag, _ => Owner.SiblingIndex = int.MaxValue);
-        events.Add(PointerEventKind.Drag, e => _held = Host.Interface.ToWorldPoint(e.Position));
+        events.Add(PointerEventKind.Drag, e => _held = Host.UI.ToWorldPoint(e.Position));
         events.Add(PointerEventKind.EndDrag, Drop);
     }
 
@@ -39,7 +39,7 @@ public sealed class DragCard : Component
     private void Drop(PointerEvent e)
     {
         _held = null;
-        Host.Interface.FindHits(e.Position, _hits);
+        Host.UI.FindHits(e.Position, _hits);
         if (_hits.Find(hit => hit.Owner.Tag == "Seat") is { } seat)
             Dropped?.Invoke(this, seat.Owner);
     }

@@ -1,7 +1,7 @@
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;

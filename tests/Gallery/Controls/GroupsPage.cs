@@ -1,7 +1,7 @@
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Interface.Pointing;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;
@@ -31,7 +31,7 @@ public sealed class GroupsPage : GalleryPage
     {
         Visible.Edited += on => Host.Tweens.Fade(Group, on ? 1 : 0.15f, 0.3);
         Usable.Edited += on => Group.Interactable = on;
-        Solid.Edited += on => Group.BlocksTouches = on;
+        Solid.Edited += on => Group.BlocksRaycasts = on;
         Below.Clicked += () => Report.Content = "The button";
         PointerEvents.Of(Owner).Add(PointerEventKind.Click, _ => Report.Content = "The panel behind it");
     }

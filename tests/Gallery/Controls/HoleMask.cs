@@ -1,7 +1,7 @@
 using System.Numerics;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Interface.Painting;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Rendering;
 
 namespace Hexbond.Gallery.Controls;
 
@@ -14,7 +14,7 @@ public sealed class HoleMask : Graphic
 
     public override bool IsHit(Vector2 local) => base.IsHit(local) && (Target is null || !Hole.Contains(local));
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(UIRenderer renderer)
     {
         Rect all = Rect, hole = Target is null ? new Rect(all.Max, all.Max) : Hole;
         Span<Vector2> outer = [all.Min, new(all.Min.X, all.Max.Y), all.Max, new(all.Max.X, all.Min.Y)];
@@ -22,8 +22,8 @@ public sealed class HoleMask : Graphic
         for (var i = 0; i < 4; i++)
         {
             var next = (i + 1) % 4;
-            painter.Triangle(outer[i], outer[next], inner[next], Colour);
-            painter.Triangle(outer[i], inner[next], inner[i], Colour);
+            renderer.Triangle(outer[i], outer[next], inner[next], Color);
+            renderer.Triangle(outer[i], inner[next], inner[i], Color);
         }
     }
 }

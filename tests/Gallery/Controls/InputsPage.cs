@@ -1,5 +1,5 @@
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;

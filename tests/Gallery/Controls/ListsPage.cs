@@ -1,7 +1,7 @@
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;
@@ -27,7 +27,7 @@ public sealed class ListsPage : GalleryPage
     }
 
     protected override void OnUpdate() =>
-        Report.Content = $"{Heroes.Count} rows, {Heroes.Shown.Count} objects";
+        Report.Content = $"{Heroes.Count} rows, {Heroes.VisibleItems.Count} objects";
 
     private Sprite? Icon(int index) => Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Icons[index % Icons.Length]}");
 

@@ -1,7 +1,7 @@
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;
@@ -23,7 +23,7 @@ public sealed class PicturesPage : GalleryPage
         {
             var image = TileGrid.AddChild(tile).Add<Image>();
             image.Sprite = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{tile}.png");
-            image.KeepProportions = true;
+            image.PreserveAspect = true;
         }
 
         _filling = [.. new[] { "Health", "Energy", "Rage", "Gold", "Clock", "Rising", "Falling" }

@@ -1,7 +1,7 @@
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Particles;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Controls;
@@ -23,30 +23,30 @@ public sealed class SparksPage : GalleryPage
 
     protected override void OnStart()
     {
-        Embers.Emitter.Look = new ParticleLook
+        Embers.Emitter.Settings = new EmitterSettings
         {
             Sprite = ParticleSprite.Glow,
-            Colour = Colour.Parse("#FFB347"),
-            EndColour = Colour.Parse("#FF3B1700"),
+            Color = Color.Parse("#FFB347"),
+            EndColor = Color.Parse("#FF3B1700"),
             Size = 0.42f,
             EndSize = 0.08f,
-            MinSeconds = 0.8f,
-            MaxSeconds = 1.4f,
+            MinLifetime = 0.8f,
+            MaxLifetime = 1.4f,
             MinSpeed = 1.2f,
             MaxSpeed = 2.2f,
             Spread = 18,
             Radius = 80,
             Rate = 50,
         };
-        Stars.Emitter.Look = new ParticleLook
+        Stars.Emitter.Settings = new EmitterSettings
         {
             Sprite = ParticleSprite.Star,
-            Colour = Colour.Parse("#FFF3B0"),
-            EndColour = Colour.Parse("#FFB30000"),
+            Color = Color.Parse("#FFF3B0"),
+            EndColor = Color.Parse("#FFB30000"),
             Size = 0.5f,
             EndSize = 0.1f,
-            MinSeconds = 0.6f,
-            MaxSeconds = 1.2f,
+            MinLifetime = 0.6f,
+            MaxLifetime = 1.2f,
             MinSpeed = 2,
             MaxSpeed = 6,
             Gravity = 6,

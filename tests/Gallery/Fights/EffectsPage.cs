@@ -1,11 +1,11 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Frames;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.Presentation.Battle;
 using Hexbond.Game.Presentation.Board;
@@ -49,7 +49,7 @@ public sealed class EffectsPage : GalleryPage
         name.Active = true;
         name.Get<Text>()!.Content = row.Path.Split('/')[^1];
         name.Get<RectTransform>()!.AnchoredPosition
-            = Owner.Get<RectTransform>()!.ToLocalPoint(_camera.WorldToScreen(place)!.Value) - Owner.Get<RectTransform>()!.Rect.Centre;
+            = Owner.Get<RectTransform>()!.ToLocalPoint(_camera.WorldToScreen(place)!.Value) - Owner.Get<RectTransform>()!.Rect.Center;
         Host.Routines.Start(Play(stage, row, figure.Get<BindPoints>()!.Find(row.EffectPointName)!), Owner);
     }
 
@@ -58,7 +58,7 @@ public sealed class EffectsPage : GalleryPage
         while (true)
         {
             yield return Wait.Seconds(PauseSeconds);
-            var effect = stage.Effects.Play(row.Path, point.Position, Colour.FromRgb(0xffc84a));
+            var effect = stage.Effects.Play(row.Path, point.Position, Color.FromRgb(0xffc84a));
             yield return Wait.Seconds(row.Duration < 0 ? LongestSeconds : MathF.Min(LongestSeconds, row.Duration.AsFloat()));
             effect.Stop();
         }

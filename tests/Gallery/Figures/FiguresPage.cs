@@ -1,9 +1,9 @@
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Interface.Pointing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Rounds;
@@ -47,7 +47,7 @@ public sealed class FiguresPage : GalleryPage
         var portraits = new Portraits(Host, figures);
         _stage = new HeroStage(Host, figures);
         Hero.Sprite = new Sprite(_stage.Picture);
-        PointerEvents.Of(Hero.Owner).Add(PointerEventKind.Drag, e => _stage.Turn(-e.Moved.X / 2));
+        PointerEvents.Of(Hero.Owner).Add(PointerEventKind.Drag, e => _stage.Turn(-e.Delta.X / 2));
         var heroes = GameTables.Shared.GetAllDataRow<DRHero>();
         foreach (var hero in heroes)
             Add(Portrait, Faces, hero.UnitName, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite = portraits.Of(hero.Path);

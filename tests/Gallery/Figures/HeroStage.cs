@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Gallery.Figures;
@@ -15,7 +15,7 @@ internal sealed class HeroStage
     public HeroStage(EngineHost host, FigureFactory figures) =>
         _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 2, -9), target: new Vector3(0, 0.85f, 0), fieldOfView: 15);
 
-    public CameraPicture Picture { get; } = new(622, 640) { Live = true };
+    public RenderTexture Picture { get; } = new(622, 640) { IsLive = true };
 
     public Animator Show(string name)
     {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Gallery.Figures;
@@ -20,7 +20,7 @@ internal sealed class MovementSheet
     public MovementSheet(EngineHost host, FigureFactory figures) =>
         _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 8, -30), target: Vector3.Zero, fieldOfView: 28);
 
-    public CameraPicture Picture { get; } = new(622, 950);
+    public RenderTexture Picture { get; } = new(622, 950);
 
     public void Show(string name)
     {

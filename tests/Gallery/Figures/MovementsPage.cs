@@ -1,6 +1,6 @@
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.Presentation.Figures;
 

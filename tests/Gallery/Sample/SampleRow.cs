@@ -1,8 +1,8 @@
 using Hexbond.Engine.Binding;
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Gallery.Sample;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hexbond.Engine.Binding;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Gallery.Sample;
 

@@ -1,6 +1,6 @@
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Gallery.Shell;
 

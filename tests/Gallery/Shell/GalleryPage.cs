@@ -1,6 +1,6 @@
 using Hexbond.Engine;
-using Hexbond.Engine.Interface;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
 
 namespace Hexbond.Gallery.Shell;
 

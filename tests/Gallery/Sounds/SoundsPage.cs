@@ -1,7 +1,6 @@
-using Hexbond.Engine.Interface.Controls;
-using Hexbond.Engine.Sound;
-using Hexbond.Engine.Sound.Playing;
+using Hexbond.Engine.Audio;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Sounds;
@@ -32,7 +31,7 @@ public sealed class SoundsPage : GalleryPage
 
     protected override void OnStart()
     {
-        _paths = [.. new SoundShelf(Host.Assets, Host.Log).Paths];
+        _paths = [.. new SoundLibrary(Host.Assets, Host.Log).Paths];
         SoundList.Show(_paths.Length, (row, index) => row.Get<SoundRow>()!.Show(_paths[index], Play));
     }
 

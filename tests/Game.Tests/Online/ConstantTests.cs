@@ -1,4 +1,4 @@
-using Hexbond.Game.Online;
+using Hexbond.Game.App;
 
 namespace Hexbond.Game.Tests.Online;
 

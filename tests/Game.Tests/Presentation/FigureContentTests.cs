@@ -1,6 +1,6 @@
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Tests.Presentation;
@@ -37,6 +37,6 @@ public class FigureContentTests
                 Assert.True(float.IsFinite(bone.M11 + bone.M42), $"{movement} tears a bone off.");
         }
 
-        Assert.All(["attack", "skill", "fall"], movement => Assert.Contains("hit", animator.Clips[movement].Marks));
+        Assert.All(["attack", "skill", "fall"], movement => Assert.Contains("hit", animator.Clips[movement].Events));
     }
 }

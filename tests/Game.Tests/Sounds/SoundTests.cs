@@ -1,21 +1,21 @@
 using Hexbond.Engine;
-using Hexbond.Engine.Sound.Playing;
-using Hexbond.Engine.Sound.Synthesis;
+using Hexbond.Engine.Audio;
+using Hexbond.Engine.Audio.Synthesis;
 
 namespace Hexbond.Game.Tests.Sounds;
 
 public class SoundTests
 {
-    private const int Rate = Recording.Rate;
+    private const int Rate = AudioClip.SampleRate;
     private static readonly EngineHost Host = new(new EngineOptions());
-    private static readonly SoundShelf Shelf = new(Host.Assets, Host.Log);
+    private static readonly SoundLibrary Library = new(Host.Assets, Host.Log);
 
-    public static TheoryData<string> Paths => [.. Shelf.Paths];
+    public static TheoryData<string> Paths => [.. Library.Paths];
 
     [Fact]
     public void EveryEventThatTheGameNamesHasItsSound()
     {
-        string[] paths = [.. Shelf.Paths];
+        string[] paths = [.. Library.Paths];
         Assert.All(NamedEvents.Find(), name => Assert.Contains(paths, name.IsMatch));
     }
 
@@ -40,7 +40,7 @@ public class SoundTests
     public async Task ATuneRunsIntoItsBeginningWithoutAGap(string path)
     {
         var recording = await Record(path);
-        var mixer = new Mixer(Host.Assets, Host.Log);
+        var mixer = new AudioMixer(Host.Assets, Host.Log);
         mixer.Create(path)!.Start();
         var heard = new float[2 * (recording.LoopLength + Rate)];
         mixer.Fill(heard);
@@ -53,9 +53,9 @@ public class SoundTests
         Assert.True(atSeam < steps.Order().ElementAt((int)(0.999 * steps.Length)));
     }
 
-    private static async Task<Recording> Record(string path)
+    private static async Task<AudioClip> Record(string path)
     {
-        var recording = await Shelf.Find(path)!.Record();
+        var recording = await Library.Find(path)!.Render();
         Assert.True(SpinWait.SpinUntil(() => recording.Samples.Length == 2 * recording.Length, 60_000));
         return recording;
     }

@@ -83,7 +83,7 @@ public class MatrixTests
     }
 
     [Fact]
-    public void ACentreStaysWhereItIs()
+    public void ACenterStaysWhereItIs()
     {
         foreach (var m in (FixedMatrix4x4[])
         [

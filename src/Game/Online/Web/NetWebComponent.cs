@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Hexbond.Engine.Http;
+using Hexbond.Engine.Platform;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 

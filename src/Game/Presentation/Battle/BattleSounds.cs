@@ -1,4 +1,4 @@
-using Hexbond.Engine.Sound;
+using Hexbond.Engine.Audio;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Game.Presentation.Battle;

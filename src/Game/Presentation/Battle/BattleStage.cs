@@ -1,6 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Figures;
@@ -16,7 +16,7 @@ public sealed class BattleStage
         Portraits = new Portraits(host, Figures);
         Effects = new EffectPlayer(host);
         _ = new BoardScene(host);
-        Effects.Play("Effects/Petals", BoardPlan.Centre + new Vector3(0, 4, 0), Colour.White);
+        Effects.Play("Effects/Petals", BoardPlan.Center + new Vector3(0, 4, 0), Color.White);
     }
 
     public FigureFactory Figures { get; }

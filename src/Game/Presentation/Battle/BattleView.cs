@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Screens.Battle;
@@ -18,8 +18,8 @@ public sealed class BattleView : Component, IBattleListener
     /// <summary>How long a logic step is seen.</summary>
     public const float StepSeconds = 0.1f;
 
-    private static readonly Colour OwnColour = Colour.FromRgb(0x5ac8ff);
-    private static readonly Colour OtherColour = Colour.FromRgb(0xff6a58);
+    private static readonly Color OwnColor = Color.FromRgb(0x5ac8ff);
+    private static readonly Color OtherColor = Color.FromRgb(0xff6a58);
 
     private readonly Dictionary<BaseEntity, EntityView> _views = [];
     private EffectViews _effects = null!;
@@ -36,11 +36,11 @@ public sealed class BattleView : Component, IBattleListener
             view.FollowStep();
     }
 
-    /// <param name="share">How much of the time until the next logic step is over.</param>
-    public void Glide(float share)
+    /// <param name="fraction">How much of the time until the next logic step is over.</param>
+    public void Glide(float fraction)
     {
         foreach (var view in _views.Values)
-            view.Glide(share);
+            view.Glide(fraction);
     }
 
     /// <summary>Lets those who still stand enjoy it.</summary>
@@ -91,9 +91,9 @@ public sealed class BattleView : Component, IBattleListener
 
     public void UpdateHp(HeroEntity hero, F64 current, F64 maximum, DamageTextInfo? text)
     {
-        var share = (current / maximum).AsFloat();
-        HeroOf(hero)?.ShowHealth(share);
-        Window.UpdateHp(hero, share, text);
+        var fraction = (current / maximum).AsFloat();
+        HeroOf(hero)?.ShowHealth(fraction);
+        Window.UpdateHp(hero, fraction, text);
     }
 
     public void RemoveHpBar(HeroEntity hero)
@@ -135,7 +135,7 @@ public sealed class BattleView : Component, IBattleListener
     {
         var isOwn = hero.Faction == hero.World.Match.SelfFaction;
         var figure = Stage.Figures.Create(hero.DrHero.Path, Owner);
-        TeamRing.Add(figure, isOwn ? OwnColour : OtherColour);
+        TeamRing.Add(figure, isOwn ? OwnColor : OtherColor);
         var view = (HeroEntityView)figure.Add(
             new HeroEntityView { Entity = hero, Look = Stage.Figures.LookOf(hero.DrHero.Path), Effects = Stage.Effects });
         _views.Add(hero, view);

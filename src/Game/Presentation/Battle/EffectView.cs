@@ -1,5 +1,5 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Particles;
+using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Scenes;
 using Hexbond.Simulation.Data.Rows;
 
@@ -45,15 +45,15 @@ internal sealed class EffectView : Component
             Follow(Point.Position);
     }
 
-    private void Follow(Vector3 place) =>
-        Transform.Position = place + Vector3.Transform(Offset, Followed?.Transform.Rotation ?? Quaternion.Identity);
+    private void Follow(Vector3 position) =>
+        Transform.Position = position + Vector3.Transform(Offset, Followed?.Transform.Rotation ?? Quaternion.Identity);
 
     private void Fly(Vector3 goal)
     {
-        var way = goal - Transform.Position;
-        if (way.Length() < ArriveDistance)
+        var direction = goal - Transform.Position;
+        if (direction.Length() < ArriveDistance)
             End();
         else
-            Transform.Position += Vector3.Normalize(way) * Speed * Host.Clock.DeltaTime;
+            Transform.Position += Vector3.Normalize(direction) * Speed * Host.Clock.DeltaTime;
     }
 }

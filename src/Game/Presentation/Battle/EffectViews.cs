@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Simulation.Battle.Listening;
@@ -25,13 +25,13 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
         var followed = isFixed || data.FollowEntity is null ? null : viewOf(data.FollowEntity);
         var point = followed?.PointOf(data.EffectPointKey ?? row.EffectPointName);
         var offset = (data.PointOffset + row.Offset.ToVector3d()).ToVector3();
-        var place = point?.Position ?? data.FixedEffectPoint.ToVector3();
+        var position = point?.Position ?? data.FixedEffectPoint.ToVector3();
         var heading = followed?.Transform.EulerAngles.Y ?? data.FixedEffectRotation.AsFloat();
 
         var (width, length) = AreaOf(data.FollowEntity);
-        var colour = isFixed ? Colour.White : ColourOf(data.ParentEntity);
+        var color = isFixed ? Color.White : ColorOf(data.ParentEntity);
 
-        var effect = player.Play(row.Path, place, colour, root, heading, width, length).Owner;
+        var effect = player.Play(row.Path, position, color, root, heading, width, length).Owner;
         var view = (EffectView)effect.Add(new EffectView
         {
             Row = row,
@@ -62,9 +62,9 @@ internal sealed class EffectViews(EffectPlayer player, SceneObject root, Func<Ba
     }
 
     /// <summary>Magic has the light of its hero.</summary>
-    private Colour ColourOf(BaseEntity entity)
+    private Color ColorOf(BaseEntity entity)
     {
         var caster = entity is BulletEntity bullet ? bullet.OwnerEntity : entity;
-        return (viewOf(caster) as HeroEntityView)?.Look.Gem ?? Colour.White;
+        return (viewOf(caster) as HeroEntityView)?.Look.Gem ?? Color.White;
     }
 }

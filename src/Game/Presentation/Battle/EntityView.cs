@@ -27,8 +27,8 @@ internal class EntityView : Component
         Goal = Entity.transform.position.ToVector3();
     }
 
-    /// <param name="share">How much of the time until the next logic step is over.</param>
-    public void Glide(float share) => Transform.Position = Vector3.Lerp(From, Goal, share);
+    /// <param name="fraction">How much of the time until the next logic step is over.</param>
+    public void Glide(float fraction) => Transform.Position = Vector3.Lerp(From, Goal, fraction);
 
     public void Leave()
     {

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Particles;
-using Hexbond.Engine.Frames;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Listening;
@@ -30,7 +30,7 @@ internal sealed class HeroEntityView : EntityView
 
     private const double LyingSeconds = 1.1;
 
-    private static readonly Colour GhostColour = new(1.2f, 1.7f, 2.2f, 0.6f);
+    private static readonly Color GhostColor = new(1.2f, 1.7f, 2.2f, 0.6f);
 
     private Animator _animator = null!;
     private ParticleEmitter? _dust;
@@ -72,11 +72,11 @@ internal sealed class HeroEntityView : EntityView
     }
 
     /// <summary>Feels a hit, the harder the more health it takes.</summary>
-    public void ShowHealth(float share)
+    public void ShowHealth(float fraction)
     {
-        if (share < _health)
-            Owner.Get<Flinch>()!.Hit(MathF.Min(1.4f, 0.5f + (_health - share) * 4));
-        _health = share;
+        if (fraction < _health)
+            Owner.Get<Flinch>()!.Hit(MathF.Min(1.4f, 0.5f + (_health - fraction) * 4));
+        _health = fraction;
     }
 
     /// <summary>The weapon swings, or something leaves it.</summary>
@@ -91,8 +91,8 @@ internal sealed class HeroEntityView : EntityView
 
     public void ShowAsGhost()
     {
-        var material = new Material(blend: Blend.Clear);
-        material.Set("Tint", GhostColour);
+        var material = new Material(blend: Blend.Alpha);
+        material.Set("Tint", GhostColor);
         Owner.Get<MeshView>()!.Materials = [material];
     }
 
@@ -128,17 +128,17 @@ internal sealed class HeroEntityView : EntityView
     // A hero that finds no way runs on the spot, by the rules. It is seen to stand.
     private void Run(bool runs)
     {
-        var way = Vector3.Distance(From, Goal);
-        if (way > LongestStep)
+        var distance = Vector3.Distance(From, Goal);
+        if (distance > LongestStep)
             JumpToGoal();
         var isRunning = _animator.Clip!.Name == "run";
-        if (runs && way > 0.01f)
+        if (runs && distance > 0.01f)
         {
-            _animator.Speed = way / BattleView.StepSeconds / (ClipSpeed * Transform.LocalScale.X);
+            _animator.Speed = distance / BattleView.StepSeconds / (ClipSpeed * Transform.LocalScale.X);
             if (isRunning)
                 return;
             _animator.Play("run", 0.15f);
-            _dust = Effects.Play("Effects/Steps", Vector3.Zero, Colour.White, Owner);
+            _dust = Effects.Play("Effects/Steps", Vector3.Zero, Color.White, Owner);
         }
         else if (isRunning)
         {
@@ -161,7 +161,7 @@ internal sealed class HeroEntityView : EntityView
     {
         Do(clip, 0.1f);
         var seconds = Hero.World.Tables.RequireDataRow<DRSkill>(skill).SpellTime / 1000f * slowness + BulletSeconds;
-        _animator.Speed = Math.Clamp(_animator.Clip!.Marks["hit"] / seconds, 0.5f, 2.5f);
+        _animator.Speed = Math.Clamp(_animator.Clip!.Events["hit"] / seconds, 0.5f, 2.5f);
     }
 
     private IEnumerable<Wait> Fall()
@@ -169,7 +169,7 @@ internal sealed class HeroEntityView : EntityView
         Do("fall", 0.06f);
         _heading += FallingTurn;
         Owner.Find("Ring")!.Active = false;
-        yield return Wait.Seconds(_animator.Clip!.Marks["hit"]);
+        yield return Wait.Seconds(_animator.Clip!.Events["hit"]);
         Sound("fall");
         yield return Wait.Seconds(LyingSeconds);
         Effects.Play("Effects/Soul", Transform.Position, Look.Gem);

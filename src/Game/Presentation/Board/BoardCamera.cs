@@ -1,6 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
+using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Presentation.Board;
@@ -17,7 +17,7 @@ public static class BoardCamera
         eye.Transform.LocalEulerAngles = new Vector3(72.08f, -180, 0);
         var camera = eye.Add<Camera>();
         camera.FieldOfView = 30;
-        camera.NarrowestAspect = 750f / 1625;
+        camera.MinAspect = 750f / 1625;
         camera.Near = 25;
         camera.Far = 130;
         camera.Lean = 0.6f;

@@ -7,10 +7,10 @@ public static class BoardPlan
 {
     public const int Columns = 9;
     public const int Rows = 12;
-    public static readonly Vector3 Centre = new(6, 0, MathF.Sqrt(3) * 5.75f);
+    public static readonly Vector3 Center = new(6, 0, MathF.Sqrt(3) * 5.75f);
 
     /// <summary>The middle of a tile; rows are counted from the near edge of the far side.</summary>
-    public static Vector3 PlaceOf(int column, int row) => new(1.5f * column, 0, MathF.Sqrt(3) * (row + column % 2 / 2f));
+    public static Vector3 TileCenter(int column, int row) => new(1.5f * column, 0, MathF.Sqrt(3) * (row + column % 2 / 2f));
 
     public static bool IsFarHalf(int row) => row < Rows / 2;
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Board;
@@ -32,6 +32,6 @@ public sealed class BoardScene
         build(mesh);
         var view = Root.AddChild(name).Add<MeshView>();
         view.Mesh = mesh.Build();
-        view.Still = true;
+        view.IsStatic = true;
     }
 }

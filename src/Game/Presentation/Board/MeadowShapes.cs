@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Game.Presentation.Board;
 
@@ -17,9 +17,9 @@ internal sealed class MeadowShapes
     {
         for (var i = 0; i < 1100; i++)
         {
-            if (FreePlace(0.3f) is not { } place)
+            if (FreePosition(0.3f) is not { } position)
                 continue;
-            var at = At(place, Between(0.7f, 1.2f));
+            var at = At(position, Between(0.7f, 1.2f));
             if (i % 3 == 0)
                 mesh.AddFlower(at, _random);
             else
@@ -27,65 +27,65 @@ internal sealed class MeadowShapes
         }
 
         for (var i = 0; i < 26; i++)
-            if (FreePlace(0.9f) is { } place)
-                mesh.AddStone(At(place, Between(0.4f, 1.1f)), _random);
+            if (FreePosition(0.9f) is { } position)
+                mesh.AddStone(At(position, Between(0.4f, 1.1f)), _random);
         for (var i = 0; i < 22; i++)
-            if (FreePlace(0.8f) is { } place)
-                mesh.AddBush(At(place, Between(0.8f, 1.2f)), _random);
+            if (FreePosition(0.8f) is { } position)
+                mesh.AddBush(At(position, Between(0.8f, 1.2f)), _random);
     }
 
     public void AddTrees(MeshBuilder mesh)
     {
         for (var i = 0; i < 420; i++)
         {
-            Vector3 place = new(Between(-26, 38), 0, Between(-26, 33));
+            Vector3 position = new(Between(-26, 38), 0, Between(-26, 33));
             // The wood stands close behind the far edge and at the sides, and leaves the near edge open.
-            var away = MathF.Max(MathF.Abs(place.X - 6) - 8.6f, MathF.Max(-2.4f - place.Z, place.Z - 29));
-            if (away < 0 || !IsFree(place, 1.0f))
+            var away = MathF.Max(MathF.Abs(position.X - 6) - 8.6f, MathF.Max(-2.4f - position.Z, position.Z - 29));
+            if (away < 0 || !IsFree(position, 1.0f))
                 continue;
-            var at = At(place, Between(0.75f, 1.25f));
+            var at = At(position, Between(0.75f, 1.25f));
             if (_random.Next(4) == 0)
                 mesh.AddRoundTree(at, _random);
             else
                 mesh.AddPine(at, _random);
-            _taken.Add((place, 1.0f));
+            _taken.Add((position, 1.0f));
         }
     }
 
     public void AddCamps(MeshBuilder mesh)
     {
-        Colour red = Colour.FromRgb(0xd8433a), blue = Colour.FromRgb(0x3f7fe0);
+        Color red = Color.FromRgb(0xd8433a), blue = Color.FromRgb(0x3f7fe0);
         Camp(red, -3.1f, -1);
         Camp(blue, 22.4f, 1);
 
-        void Camp(Colour colour, float z, int near)
+        void Camp(Color color, float z, int near)
         {
             foreach (var x in new[] { 2.2f, 9.4f })
             {
-                mesh.AddBanner(Place.At(x, Ground, z), colour);
+                mesh.AddBanner(Trs.At(x, Ground, z), color);
                 _taken.Add((new Vector3(x, 0, z), 0.9f));
             }
 
             // The near tent stands close to the board: the cards would hide it otherwise.
             var tent = new Vector3(5.9f + near * 5.6f, Ground, near < 0 ? z - 1.6f : z);
-            mesh.AddTent(Place.At(tent.X, tent.Y, tent.Z, turnY: 20), colour);
+            mesh.AddTent(Trs.At(tent.X, tent.Y, tent.Z, yaw: 20), color);
             _taken.Add((tent, 1.7f));
         }
     }
 
-    private Vector3? FreePlace(float radius)
+    private Vector3? FreePosition(float radius)
     {
-        var place = new Vector3(Between(-9, 21), 0, Between(-9, 28));
-        return IsFree(place, radius) ? place : null;
+        var position = new Vector3(Between(-9, 21), 0, Between(-9, 28));
+        return IsFree(position, radius) ? position : null;
     }
 
     /// <summary>Not on the board, and not where something stands already.</summary>
-    private bool IsFree(Vector3 place, float radius) =>
-        (place.X < -1.2f - radius || place.X > 13.2f + radius || place.Z < -1.1f - radius || place.Z > 21 + radius)
-            && !_taken.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + radius);
+    private bool IsFree(Vector3 position, float radius) =>
+        (position.X < -1.2f - radius || position.X > 13.2f + radius || position.Z < -1.1f - radius || position.Z > 21 + radius)
+            && !_taken.Exists(other => Vector3.Distance(other.Place, position) < other.Radius + radius);
 
-    private Matrix4x4 At(Vector3 place, float size) =>
-        Place.At(place.X, Ground, place.Z, turnY: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);
+    private Matrix4x4 At(Vector3 position, float size) =>
+        Trs.At(position.X, Ground, position.Z, yaw: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);
 
     private float Between(float low, float high) => low + (high - low) * _random.NextSingle();
 }

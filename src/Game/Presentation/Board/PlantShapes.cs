@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Meshes;
-using static Hexbond.Engine.Drawing.Meshes.Place;
+using Hexbond.Engine.Graphics.Meshes;
+using static Hexbond.Engine.Graphics.Meshes.Trs;
 
 namespace Hexbond.Game.Presentation.Board;
 
@@ -21,7 +21,7 @@ internal static class PlantShapes
             var (radius, y, height) = skirts[i];
             mesh.Paint(PineGreens[i]).Lathe(
                 [new(0, y + 0.12f), new(radius, y), new(0, y + height)], 8,
-                At(turnX: random.Next(-3, 4), turnY: turn + i * 29, turnZ: random.Next(-3, 4)), faceted: true);
+                At(pitch: random.Next(-3, 4), yaw: turn + i * 29, roll: random.Next(-3, 4)), faceted: true);
         }
     });
 
@@ -30,17 +30,17 @@ internal static class PlantShapes
         mesh.Paint(0x946440).Cone(0.12f, 0.2f, 1.1f, At(y: 0.5f), 6, true);
         (float X, float Y, float Z, float Size)[] crowns = [(0, 1.5f, 0, 0.85f), (0.5f, 1.25f, 0.25f, 0.55f), (-0.5f, 1.35f, -0.1f, 0.58f), (0.1f, 2.05f, -0.1f, 0.6f)];
         foreach (var (x, y, z, size) in crowns)
-            mesh.Paint(LeafGreens[y > 2 ? 2 : size > 0.7f ? 1 : 0]).Ball(size, At(x, y, z, random.Next(360), random.Next(360), scaleY: 0.9f), 8, 5);
+            mesh.Paint(LeafGreens[y > 2 ? 2 : size > 0.7f ? 1 : 0]).Sphere(size, At(x, y, z, random.Next(360), random.Next(360), scaleY: 0.9f), 8, 5);
     });
 
     public static void AddBush(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {
         for (var i = 0; i < 3; i++)
-            mesh.Paint(LeafGreens[i]).Ball(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, turnY: random.Next(360), scaleY: 0.85f), 7, 5);
+            mesh.Paint(LeafGreens[i]).Sphere(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, yaw: random.Next(360), scaleY: 0.85f), 7, 5);
     });
 
     public static void AddStone(this MeshBuilder mesh, Matrix4x4 at, Random random) =>
-        mesh.Paint(0xb9bccb).Ball(0.5f, At(y: 0.15f, turnX: random.Next(360), turnY: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
+        mesh.Paint(0xb9bccb).Sphere(0.5f, At(y: 0.15f, pitch: random.Next(360), yaw: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
 
     /// <summary>A few blades of grass.</summary>
     public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random)
@@ -60,7 +60,7 @@ internal static class PlantShapes
     public static void AddFlower(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {
         mesh.Paint(0x5ea24e).Cone(0.02f, 0.02f, 0.24f, At(y: 0.1f), 3);
-        mesh.Paint(Petals[random.Next(Petals.Length)]).Ball(0.1f, At(y: 0.24f, scaleY: 0.5f), 6, 4);
-        mesh.Paint(0xffb52e).Ball(0.045f, At(y: 0.29f), 5, 3);
+        mesh.Paint(Petals[random.Next(Petals.Length)]).Sphere(0.1f, At(y: 0.24f, scaleY: 0.5f), 6, 4);
+        mesh.Paint(0xffb52e).Sphere(0.045f, At(y: 0.29f), 5, 3);
     });
 }

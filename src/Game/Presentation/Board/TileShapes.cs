@@ -1,14 +1,14 @@
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Game.Presentation.Board;
 
-/// <summary>The tiles: a calm colour for each half, a soft bright rim, and earth below.</summary>
+/// <summary>The tiles: a calm color for each half, a soft bright rim, and earth below.</summary>
 internal static class TileShapes
 {
     public const float Depth = 0.55f;
-    private static readonly Colour[] FarTops = [Colour.FromRgb(0xf0e0c0), Colour.FromRgb(0xe6d2a8), Colour.FromRgb(0xebd9b4)];
-    private static readonly Colour[] NearTops = [Colour.FromRgb(0xc6e88c), Colour.FromRgb(0xb2db76), Colour.FromRgb(0xbce281)];
+    private static readonly Color[] FarTops = [Color.FromRgb(0xf0e0c0), Color.FromRgb(0xe6d2a8), Color.FromRgb(0xebd9b4)];
+    private static readonly Color[] NearTops = [Color.FromRgb(0xc6e88c), Color.FromRgb(0xb2db76), Color.FromRgb(0xbce281)];
 
     public static void AddTiles(this MeshBuilder mesh)
     {
@@ -17,8 +17,8 @@ internal static class TileShapes
             for (var row = 0; row < BoardPlan.Rows; row++)
             {
                 var far = BoardPlan.IsFarHalf(row);
-                var centre = BoardPlan.PlaceOf(column, row);
-                var at = Place.At(centre.X, 0, centre.Z, turnY: 30);
+                var center = BoardPlan.TileCenter(column, row);
+                var at = Trs.At(center.X, 0, center.Z, yaw: 30);
                 var top = (far ? FarTops : NearTops)[(column * 2 + row * 3 + column / 2) % 3];
                 mesh.Paint(top * 0.97f).Lathe([new(0.80f, 0), new(0, 0)], 6, at, faceted: true);
                 mesh.Paint(top).Lathe([new(0.90f, 0), new(0.80f, 0)], 6, at, faceted: true);

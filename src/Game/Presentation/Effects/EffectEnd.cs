@@ -1,4 +1,4 @@
-using Hexbond.Engine.Drawing.Particles;
+using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Effects;

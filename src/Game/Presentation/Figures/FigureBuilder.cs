@@ -1,5 +1,5 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Meshes;
+using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -12,7 +12,7 @@ public static class FigureBuilder
     /// <summary>Enough for a shadow.</summary>
     public const float ShadowDetail = 0.4f;
 
-    private static readonly Vector3 HeadCentre = new(0, 1.04f, 0.015f);
+    private static readonly Vector3 HeadCenter = new(0, 1.04f, 0.015f);
 
     public static MeshData Build(FigureLook look, float detail = 1)
     {
@@ -24,7 +24,7 @@ public static class FigureBuilder
         mesh.AddArm(look, -1);
         mesh.Bone = (int)FigureBone.Head;
         mesh.Within(
-            Place.At(HeadCentre.X, HeadCentre.Y, HeadCentre.Z, scaleX: 1.24f, scaleY: 1.24f, scaleZ: 1.24f),
+            Trs.At(HeadCenter.X, HeadCenter.Y, HeadCenter.Z, scaleX: 1.24f, scaleY: 1.24f, scaleZ: 1.24f),
             () => mesh.AddHead(look));
         return mesh.Shade(Nearness).Build();
     }
@@ -33,9 +33,9 @@ public static class FigureBuilder
     private static float Nearness(Vertex vertex)
     {
         var light = 0.80f + 0.20f * Math.Clamp(vertex.Position.Y / 0.4f, 0, 1);
-        if (vertex.Finish.Bone is (int)FigureBone.Head or (int)FigureBone.Tail)
+        if (vertex.Surface.Bone is (int)FigureBone.Head or (int)FigureBone.Tail)
             return light;
-        var toHead = HeadCentre - vertex.Position;
+        var toHead = HeadCenter - vertex.Position;
         var distance = MathF.Max(0.3f, toHead.Length());
         var facing = MathF.Max(0, Vector3.Dot(vertex.Normal, toHead) / distance + 0.25f);
         return light * (1 - 0.5f * facing * MathF.Pow(0.3f / distance, 2));

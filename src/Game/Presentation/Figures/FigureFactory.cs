@@ -1,8 +1,8 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Meshes;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Content;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -21,8 +21,8 @@ public static class FigureSkeleton
             Bone(FigureBone.Nock, FigureBone.GearL, -0.20f, 0.515f, 0.02f),
         ],
         [
-            new Limb((int)FigureBone.LegR, (int)FigureBone.ShinR, (int)FigureBone.FootR),
-            new Limb((int)FigureBone.LegL, (int)FigureBone.ShinL, (int)FigureBone.FootL),
+            new TwoBoneIk((int)FigureBone.LegR, (int)FigureBone.ShinR, (int)FigureBone.FootR),
+            new TwoBoneIk((int)FigureBone.LegL, (int)FigureBone.ShinL, (int)FigureBone.FootL),
         ]);
 
     private static IEnumerable<Bone> Side(FigureBone arm, int x) =>

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Figures;
@@ -22,7 +22,7 @@ public sealed class Flinch : Component
 
     protected override void OnCreate()
     {
-        Owner.Get<MeshView>()!.OwnMaterials();
+        Owner.Get<MeshView>()!.InstantiateMaterials();
         Owner.Get<Animator>()!.Posed += Bend;
     }
 
@@ -35,12 +35,12 @@ public sealed class Flinch : Component
         Turn(pose, FigureBone.Chest, -0.7f);
         Turn(pose, FigureBone.Head, -0.5f);
         pose.Stretch *= 1 - _bend * 0.12f;
-        Owner.Get<MeshView>()!.Materials[0].Set("Flash", Colour.White.WithAlpha(_light));
+        Owner.Get<MeshView>()!.Materials[0].Set("Flash", Color.White.WithAlpha(_light));
     }
 
-    private void Turn(Pose pose, FigureBone bone, float share)
+    private void Turn(Pose pose, FigureBone bone, float fraction)
     {
         ref var turned = ref pose.Bones[(int)bone];
-        turned = turned with { Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _bend * share) * turned.Turn };
+        turned = turned with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _bend * fraction) * turned.Rotation };
     }
 }

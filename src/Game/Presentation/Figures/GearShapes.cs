@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Meshes;
-using static Hexbond.Engine.Drawing.Meshes.Place;
+using Hexbond.Engine.Graphics.Meshes;
+using static Hexbond.Engine.Graphics.Meshes.Trs;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -21,12 +21,12 @@ internal static class GearShapes
     {
         switch (gear)
         {
-            case Gear.Sword: mesh.Within(At(turnX: 90), () => AddBlade(mesh, look, 0.92f, 0.07f)); break;
-            case Gear.Dagger: mesh.Within(At(turnX: 90), () => AddBlade(mesh, look, 0.54f, 0.062f)); break;
-            case Gear.Axe: mesh.Within(At(turnX: 90), () => AddAxe(mesh, look)); break;
-            case Gear.Staff: mesh.Within(At(turnX: 70, turnY: side * Lean), () => AddStaff(mesh, look)); break;
-            case Gear.Bow: mesh.Within(At(turnY: -90, turnZ: -90), () => AddBow(mesh, look)); break;
-            case Gear.Shield: mesh.Within(At(side * 0.09f, 0.04f, 0.02f, turnY: side * 90), () => AddShield(mesh, look)); break;
+            case Gear.Sword: mesh.Within(At(pitch: 90), () => AddBlade(mesh, look, 0.92f, 0.07f)); break;
+            case Gear.Dagger: mesh.Within(At(pitch: 90), () => AddBlade(mesh, look, 0.54f, 0.062f)); break;
+            case Gear.Axe: mesh.Within(At(pitch: 90), () => AddAxe(mesh, look)); break;
+            case Gear.Staff: mesh.Within(At(pitch: 70, yaw: side * Lean), () => AddStaff(mesh, look)); break;
+            case Gear.Bow: mesh.Within(At(yaw: -90, roll: -90), () => AddBow(mesh, look)); break;
+            case Gear.Shield: mesh.Within(At(side * 0.09f, 0.04f, 0.02f, yaw: side * 90), () => AddShield(mesh, look)); break;
             default: mesh.AddTool(look, gear, side); break;
         }
     }
@@ -37,7 +37,7 @@ internal static class GearShapes
             [new(-half, 0.06f), new(half, 0.06f), new(half * 0.9f, length * 0.86f), new(0, length + 0.04f), new(-half * 0.9f, length * 0.86f)],
             new Vector2(0, length * 0.5f), 0.03f, 0.006f);
         mesh.Paint(Gold, 0.6f).Box(0.28f, 0.058f, 0.08f, At(y: 0.06f));
-        mesh.Ball(0.045f, At(y: -0.13f), 6, 4);
+        mesh.Sphere(0.045f, At(y: -0.13f), 6, 4);
         mesh.Paint(Wood).Cone(0.028f, 0.028f, 0.16f, At(y: -0.04f), 6);
     }
 
@@ -50,41 +50,41 @@ internal static class GearShapes
             new(0.325f, 0.74f), new(0.27f, 0.85f), new(0.15f, 0.71f), new(0, 0.69f),
         ];
         mesh.Paint(look.Steel, 0.6f).Blade(edge, new Vector2(0.13f, 0.62f), 0.036f, 0.008f);
-        mesh.Blade(edge, new Vector2(0.13f, 0.62f), 0.036f, 0.008f, At(turnY: 180));
+        mesh.Blade(edge, new Vector2(0.13f, 0.62f), 0.036f, 0.008f, At(yaw: 180));
         mesh.Paint(Gold, 0.6f).Cone(0.05f, 0.05f, 0.2f, At(y: 0.62f), 7);
     }
 
     private static void AddStaff(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Cone(0.03f, 0.035f, 1.2f, At(y: 0.15f), 6);
-        mesh.Paint(Gold, 0.7f).Ring(0.12f, 0.03f, At(0, 0.86f, turnZ: 126), 12, 4, 264);
-        mesh.Paint(look.Gem, glow: 1, ink: 0.6f).Ball(0.09f, At(y: 0.86f), 4, 2);
+        mesh.Paint(Gold, 0.7f).Torus(0.12f, 0.03f, At(0, 0.86f, roll: 126), 12, 4, 264);
+        mesh.Paint(look.Gem, glow: 1, outline: 0.6f).Sphere(0.09f, At(y: 0.86f), 4, 2);
     }
 
     /// <summary>The bow stands along y and bulges towards +x; its string is made of two halves that meet at the nock.</summary>
     private static void AddBow(MeshBuilder mesh, FigureLook look)
     {
-        mesh.Paint(0xa8642e).Ring(0.48f, 0.034f, At(-0.34f, turnZ: -66), 14, 5, 132);
-        mesh.Paint(Gold, 0.6f).Ring(0.04f, 0.02f, At(0.14f, turnX: 90), 8, 4);
+        mesh.Paint(0xa8642e).Torus(0.48f, 0.034f, At(-0.34f, roll: -66), 14, 5, 132);
+        mesh.Paint(Gold, 0.6f).Torus(0.04f, 0.02f, At(0.14f, pitch: 90), 8, 4);
         var bow = mesh.Bone;
         foreach (var half in new[] { 1, -1 })
         {
             mesh.BoneAt = at => Math.Abs(at.Z - 0.02f) < 0.1f ? (int)FigureBone.Nock : bow;
-            mesh.Paint(0xffffff, glow: 0.5f, ink: 0).Cone(0.008f, 0.008f, 0.44f, At(-0.145f, half * 0.22f), 3);
+            mesh.Paint(0xffffff, glow: 0.5f, outline: 0).Cone(0.008f, 0.008f, 0.44f, At(-0.145f, half * 0.22f), 3);
         }
 
         mesh.BoneAt = null;
         mesh.Bone = (int)FigureBone.Nock;
-        mesh.Paint(Wood).Cone(0.013f, 0.013f, 0.5f, At(0.1f, turnZ: -90), 4);
-        mesh.Paint(look.Steel, 0.6f).Cone(0, 0.04f, 0.1f, At(0.38f, turnZ: -90), 4);
-        mesh.Paint(look.Trim, ink: 0).Box(0.1f, 0.07f, 0.01f, At(-0.1f));
+        mesh.Paint(Wood).Cone(0.013f, 0.013f, 0.5f, At(0.1f, roll: -90), 4);
+        mesh.Paint(look.Steel, 0.6f).Cone(0, 0.04f, 0.1f, At(0.38f, roll: -90), 4);
+        mesh.Paint(look.Trim, outline: 0).Box(0.1f, 0.07f, 0.01f, At(-0.1f));
         mesh.Bone = bow;
     }
 
     private static void AddShield(MeshBuilder mesh, FigureLook look)
     {
-        mesh.Paint(look.Trim, 0.7f).Lathe([new(0, -0.02f), new(0.28f, -0.02f), new(0.28f, 0.02f), new(0.225f, 0.038f)], 18, At(turnX: 90));
-        mesh.Paint(look.Cloth, 0.2f).Lathe([new(0.23f, 0.032f), new(0.12f, 0.052f), new(0, 0.06f)], 18, At(turnX: 90));
-        mesh.Paint(look.Trim, 0.7f).Ball(0.075f, At(z: 0.055f, scaleZ: 0.6f), 8, 4);
+        mesh.Paint(look.Trim, 0.7f).Lathe([new(0, -0.02f), new(0.28f, -0.02f), new(0.28f, 0.02f), new(0.225f, 0.038f)], 18, At(pitch: 90));
+        mesh.Paint(look.Cloth, 0.2f).Lathe([new(0.23f, 0.032f), new(0.12f, 0.052f), new(0, 0.06f)], 18, At(pitch: 90));
+        mesh.Paint(look.Trim, 0.7f).Sphere(0.075f, At(z: 0.055f, scaleZ: 0.6f), 8, 4);
     }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Flat.Sprites;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -11,20 +11,20 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
     private const int Size = 208;
     private const float Shoulders = 0.74f;
     private const float HighestSeen = 1.75f; // a tall hat may lose its tip, not the face its size
-    private readonly Dictionary<string, Sprite> _pictures = [];
+    private readonly Dictionary<string, Sprite> _sprites = [];
 
     public Sprite Of(string name)
     {
-        if (!_pictures.TryGetValue(name, out var picture))
-            _pictures[name] = picture = new Sprite(Take(name));
+        if (!_sprites.TryGetValue(name, out var picture))
+            _sprites[name] = picture = new Sprite(Take(name));
         return picture;
     }
 
-    private CameraPicture Take(string name)
+    private RenderTexture Take(string name)
     {
         var look = figures.LookOf(name);
         var top = MathF.Min(look.Height, HighestSeen);
-        var picture = new CameraPicture(Size, Size);
+        var picture = new RenderTexture(Size, Size);
         var studio = new Studio(
             host, figures, picture, eye: new Vector3(0, 1.28f, -6), target: new Vector3(0, (top + Shoulders) / 2, 0),
             fieldOfView: (top - Shoulders) * 12.5f);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Motion.Skeletons;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Figures;
@@ -15,7 +15,7 @@ public sealed class Studio
     private readonly FigureFactory _figures;
     private readonly SceneObject _root;
 
-    public Studio(EngineHost host, FigureFactory figures, CameraPicture picture, Vector3 eye, Vector3 target, float fieldOfView)
+    public Studio(EngineHost host, FigureFactory figures, RenderTexture picture, Vector3 eye, Vector3 target, float fieldOfView)
     {
         _figures = figures;
         _root = host.Scenes.Create("Studio");
@@ -24,25 +24,25 @@ public sealed class Studio
         sun.Transform.LocalEulerAngles = new Vector3(40, 24, 0);
         sun.Add<Sun>();
 
-        var place = _root.AddChild("Camera");
-        place.Transform.LocalPosition = eye;
-        place.Transform.LookAt(target);
-        var camera = place.Add<Camera>();
+        var position = _root.AddChild("Camera");
+        position.Transform.LocalPosition = eye;
+        position.Transform.LookAt(target);
+        var camera = position.Add<Camera>();
         camera.FieldOfView = fieldOfView;
         camera.LayerMask = 1 << Layer;
         camera.Scope = _root;
-        camera.Picture = picture;
+        camera.TargetTexture = picture;
     }
 
     /// <summary>Takes everything down; what the camera has seen stays in its picture.</summary>
     public void Close() => _root.Destroy();
 
     /// <summary>Puts a hero into the studio, in full detail. Heading 180 looks into the camera.</summary>
-    public Animator Add(string name, float heading, Vector3 place = default)
+    public Animator Add(string name, float heading, Vector3 position = default)
     {
         var figure = _figures.Create(name, _root, detail: 1);
         figure.Layer = Layer;
-        figure.Transform.LocalPosition = place;
+        figure.Transform.LocalPosition = position;
         figure.Transform.LocalEulerAngles = new Vector3(0, heading, 0);
         return figure.Get<Animator>()!;
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Meshes;
-using static Hexbond.Engine.Drawing.Meshes.Place;
+using Hexbond.Engine.Graphics.Meshes;
+using static Hexbond.Engine.Graphics.Meshes.Trs;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -16,33 +16,33 @@ internal static class ToolShapes
     {
         switch (gear)
         {
-            case Gear.Hammer: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddHammer(mesh, look)); break;
-            case Gear.Spear: mesh.Within(At(turnX: 76, turnY: side * GearShapes.Lean), () => AddSpear(mesh, look)); break;
-            case Gear.Scythe: mesh.Within(At(turnX: 76, turnY: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f)); break;
-            case Gear.Sickle: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f)); break;
-            case Gear.Pan: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddPan(mesh)); break;
-            case Gear.Brush: mesh.Within(At(turnX: 90, turnY: side * GearShapes.Lean), () => AddBrush(mesh, look)); break;
-            case Gear.Lantern: mesh.Within(At(turnX: 70, turnY: side * GearShapes.Lean), () => AddLantern(mesh, look)); break;
-            case Gear.Umbrella: mesh.Within(At(turnX: 60, turnY: side * GearShapes.Lean), () => AddUmbrella(mesh, look)); break;
-            case Gear.Gun: mesh.Within(At(turnY: -90, turnZ: -90), () => AddGun(mesh, look)); break;
-            case Gear.Book: mesh.Within(At(0, 0.02f, 0.08f, turnX: 60), () => AddBook(mesh, look)); break;
-            case Gear.Drum: mesh.Within(At(side * 0.06f, 0, 0.12f, turnX: 80), () => AddDrum(mesh, look)); break;
-            case Gear.Barrel: mesh.Within(At(side * 0.1f, 0.04f, 0.14f, turnX: 60), () => AddBarrel(mesh, look)); break;
+            case Gear.Hammer: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHammer(mesh, look)); break;
+            case Gear.Spear: mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddSpear(mesh, look)); break;
+            case Gear.Scythe: mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f)); break;
+            case Gear.Sickle: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f)); break;
+            case Gear.Pan: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddPan(mesh)); break;
+            case Gear.Brush: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddBrush(mesh, look)); break;
+            case Gear.Lantern: mesh.Within(At(pitch: 70, yaw: side * GearShapes.Lean), () => AddLantern(mesh, look)); break;
+            case Gear.Umbrella: mesh.Within(At(pitch: 60, yaw: side * GearShapes.Lean), () => AddUmbrella(mesh, look)); break;
+            case Gear.Gun: mesh.Within(At(yaw: -90, roll: -90), () => AddGun(mesh, look)); break;
+            case Gear.Book: mesh.Within(At(0, 0.02f, 0.08f, pitch: 60), () => AddBook(mesh, look)); break;
+            case Gear.Drum: mesh.Within(At(side * 0.06f, 0, 0.12f, pitch: 80), () => AddDrum(mesh, look)); break;
+            case Gear.Barrel: mesh.Within(At(side * 0.1f, 0.04f, 0.14f, pitch: 60), () => AddBarrel(mesh, look)); break;
         }
     }
 
     private static void AddHammer(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Cone(0.034f, 0.038f, 1, At(y: 0.26f), 6);
-        mesh.Paint(look.Steel, 0.6f).Cone(0.17f, 0.17f, 0.46f, At(y: 0.78f, turnZ: 90), 12);
+        mesh.Paint(look.Steel, 0.6f).Cone(0.17f, 0.17f, 0.46f, At(y: 0.78f, roll: 90), 12);
         foreach (var end in new[] { 1, -1 })
-            mesh.Paint(look.Trim, 0.7f).Ring(0.17f, 0.028f, At(end * 0.2f, 0.78f, turnY: 90), 12, 4);
+            mesh.Paint(look.Trim, 0.7f).Torus(0.17f, 0.028f, At(end * 0.2f, 0.78f, yaw: 90), 12, 4);
     }
 
     private static void AddSpear(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Cone(0.026f, 0.03f, 1.6f, At(y: 0.3f), 6);
-        mesh.Paint(look.Trim).Ball(0.085f, At(y: 1.05f, scaleY: 1.3f), 8, 5);
+        mesh.Paint(look.Trim).Sphere(0.085f, At(y: 1.05f, scaleY: 1.3f), 8, 5);
         mesh.Paint(look.Steel, 0.6f).Blade(
             [new(-0.04f, 1.1f), new(0.04f, 1.1f), new(0.1f, 1.24f), new(0, 1.52f), new(-0.1f, 1.24f)], new Vector2(0, 1.25f), 0.03f, 0.006f);
     }
@@ -60,19 +60,19 @@ internal static class ToolShapes
             mesh.Blade([inner, nextInner, nextOuter, outer], (inner + nextInner + nextOuter + outer) / 4, 0.02f, 0.012f);
         }
 
-        (Vector2, Vector2) Curve(float share)
+        (Vector2, Vector2) Curve(float fraction)
         {
-            var (sin, cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, share));
+            var (sin, cos) = MathF.SinCos(float.Lerp(-0.5f, 1.7f, fraction));
             var along = new Vector2(sin, cos);
             return (new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * 0.75f,
-                new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * float.Lerp(0.48f, 0.74f, share));
+                new Vector2(reach * 0.45f, top - reach * 0.55f) + along * reach * float.Lerp(0.48f, 0.74f, fraction));
         }
     }
 
     private static void AddPan(MeshBuilder mesh)
     {
         mesh.Paint(Wood).Cone(0.034f, 0.034f, 0.42f, At(y: 0.08f), 6);
-        mesh.Paint(Iron, 0.6f).Lathe([new(0, -0.03f), new(0.2f, -0.03f), new(0.25f, 0.05f), new(0.22f, 0.05f), new(0, -0.005f)], 16, At(y: 0.5f, turnX: 90));
+        mesh.Paint(Iron, 0.6f).Lathe([new(0, -0.03f), new(0.2f, -0.03f), new(0.25f, 0.05f), new(0.22f, 0.05f), new(0, -0.005f)], 16, At(y: 0.5f, pitch: 90));
     }
 
     private static void AddBrush(MeshBuilder mesh, FigureLook look)
@@ -85,7 +85,7 @@ internal static class ToolShapes
     private static void AddLantern(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Cone(0.03f, 0.035f, 1.15f, At(y: 0.15f), 6);
-        mesh.Paint(look.Gem, glow: 1, ink: 0.5f).Cone(0.13f, 0.11f, 0.24f, At(y: 0.86f), 6);
+        mesh.Paint(look.Gem, glow: 1, outline: 0.5f).Cone(0.13f, 0.11f, 0.24f, At(y: 0.86f), 6);
         mesh.Paint(look.Trim, 0.6f).Cone(0.02f, 0.19f, 0.13f, At(y: 1.04f), 6);
         mesh.Cone(0.15f, 0.15f, 0.04f, At(y: 0.73f), 6);
     }
@@ -94,21 +94,21 @@ internal static class ToolShapes
     {
         mesh.Paint(Wood).Cone(0.024f, 0.024f, 1.15f, At(y: 0.32f), 6);
         mesh.Paint(look.Gem).Sheet([new(0.56f, 0.62f), new(0.46f, 0.78f), new(0.26f, 0.9f), new(0.02f, 0.95f)], 10, null, 0, 360);
-        mesh.Paint(look.Trim).Ball(0.035f, At(y: 0.97f), 6, 4);
+        mesh.Paint(look.Trim).Sphere(0.035f, At(y: 0.97f), 6, 4);
     }
 
     /// <summary>Points where a bow would shoot.</summary>
     private static void AddGun(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Box(0.4f, 0.09f, 0.07f, At(-0.1f, -0.02f));
-        mesh.Paint(look.Steel, 0.7f).Lathe([new(0.045f, 0), new(0.05f, 0.42f), new(0.14f, 0.62f), new(0.1f, 0.62f), new(0, 0.5f)], 10, At(0, 0.03f, turnZ: -90));
-        mesh.Paint(Brass, 0.7f).Ring(0.14f, 0.02f, At(0.61f, 0.03f, turnY: 90), 10, 4);
+        mesh.Paint(look.Steel, 0.7f).Lathe([new(0.045f, 0), new(0.05f, 0.42f), new(0.14f, 0.62f), new(0.1f, 0.62f), new(0, 0.5f)], 10, At(0, 0.03f, roll: -90));
+        mesh.Paint(Brass, 0.7f).Torus(0.14f, 0.02f, At(0.61f, 0.03f, yaw: 90), 10, 4);
     }
 
     private static void AddBook(MeshBuilder mesh, FigureLook look)
     {
         foreach (var side in new[] { 1, -1 })
-            mesh.Within(At(side * 0.13f, turnY: side * 14), () =>
+            mesh.Within(At(side * 0.13f, yaw: side * 14), () =>
             {
                 mesh.Paint(look.Gem).Box(0.27f, 0.38f, 0.025f);
                 mesh.Paint(0xfff8e6).Box(0.24f, 0.34f, 0.05f, At(z: 0.03f));
@@ -120,14 +120,14 @@ internal static class ToolShapes
         mesh.Paint(look.Gem, 0.3f).Cone(0.22f, 0.22f, 0.26f, At(), 14);
         mesh.Paint(0xfff4dc).Cone(0.2f, 0.2f, 0.28f, At(), 14);
         foreach (var end in new[] { 1, -1 })
-            mesh.Paint(look.Trim, 0.5f).Ring(0.22f, 0.025f, At(y: end * 0.12f, turnX: 90), 14, 4);
+            mesh.Paint(look.Trim, 0.5f).Torus(0.22f, 0.025f, At(y: end * 0.12f, pitch: 90), 14, 4);
     }
 
     private static void AddBarrel(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Lathe([new(0, -0.25f), new(0.16f, -0.25f), new(0.215f, 0), new(0.16f, 0.25f), new(0, 0.25f)], 12);
         foreach (var end in new[] { 1, -1 })
-            mesh.Paint(Iron, 0.6f).Ring(0.195f, 0.022f, At(y: end * 0.13f, turnX: 90), 14, 4);
+            mesh.Paint(Iron, 0.6f).Torus(0.195f, 0.022f, At(y: end * 0.13f, pitch: 90), 14, 4);
         mesh.Paint(look.Gem, glow: 1).Cone(0, 0.03f, 0.14f, At(y: 0.32f), 5);
     }
 }

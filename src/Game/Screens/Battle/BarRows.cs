@@ -25,22 +25,22 @@ internal sealed class BarRows : Component
         Span<Vector2> taken = stackalloc Vector2[_bars.Count];
         for (var index = 0; index < _bars.Count; index++)
         {
-            taken[index] = FreePlace(_bars[index].Place, taken[..index]);
+            taken[index] = FreePosition(_bars[index].Position, taken[..index]);
             _bars[index].MoveTo(taken[index].Y);
         }
     }
 
-    private static Vector2 FreePlace(Vector2 place, ReadOnlySpan<Vector2> taken)
+    private static Vector2 FreePosition(Vector2 position, ReadOnlySpan<Vector2> taken)
     {
         for (var index = 0; index < taken.Length; index++)
         {
-            var apart = Vector2.Abs(place - taken[index]);
+            var apart = Vector2.Abs(position - taken[index]);
             if (apart.X >= Room.X || apart.Y >= Room.Y)
                 continue;
-            place.Y = taken[index].Y + Room.Y;
+            position.Y = taken[index].Y + Room.Y;
             index = -1;
         }
 
-        return place;
+        return position;
     }
 }

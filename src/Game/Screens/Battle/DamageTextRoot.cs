@@ -1,8 +1,8 @@
 using System.Numerics;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Simulation.Battle.Listening;
 
 namespace Hexbond.Game.Screens.Battle;
@@ -37,11 +37,11 @@ internal sealed class DamageTextRoot : Component
         var side = isCure ? 0 : info.DamageTextDir == DamageTextDir.Right ? Aside : -Aside;
 
         Host.Tweens.PunchScale(Transform, Transform.LocalScale * 0.6f, 0.22, vibrations: 2);
-        Host.Tweens.Float(0, 1, Seconds, share =>
+        Host.Tweens.Float(0, 1, Seconds, fraction =>
         {
-            var height = isCure ? Rise * share : Leap * MathF.Sin(share * MathF.PI);
-            rect.AnchoredPosition = start + new Vector2(side * share, height);
-            Owner.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 4 * (1 - share));
+            var height = isCure ? Rise * fraction : Leap * MathF.Sin(fraction * MathF.PI);
+            rect.AnchoredPosition = start + new Vector2(side * fraction, height);
+            Owner.Get<CanvasGroup>()!.Alpha = MathF.Min(1, 4 * (1 - fraction));
         }).OwnedBy(Owner).OnComplete(Owner.Destroy);
     }
 }

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -39,7 +39,7 @@ public sealed class FightWindow : Component
 
     public static FightWindow Open(EngineHost host, SceneObject parent, DataTableComponent tables, Portraits portraits)
     {
-        var sheet = parent.AddChild("Interface");
+        var sheet = parent.AddChild("Canvas");
         sheet.Add<Canvas>();
         var window = Load(host, "Fight/FightWindow", sheet).Get<FightWindow>()!;
         (window._tables, window._portraits) = (tables, portraits);
@@ -89,14 +89,14 @@ public sealed class FightWindow : Component
         _bars.Add(hero, bar);
     }
 
-    public void UpdateHp(HeroEntity hero, float share, DamageTextInfo? text)
+    public void UpdateHp(HeroEntity hero, float fraction, DamageTextInfo? text)
     {
         if (!_bars.TryGetValue(hero, out var bar))
             return;
-        bar.Health = share;
-        _cards.GetValueOrDefault(hero)?.RefreshHP(share);
+        bar.Health = fraction;
+        _cards.GetValueOrDefault(hero)?.RefreshHP(fraction);
         if (text is { DamageValue: not 0 } info)
-            Load(Host, $"HPItem/DamageText{info.DamageTextType}", Numbers).Get<DamageTextRoot>()!.Show(info, bar.NextNumberPlace());
+            Load(Host, $"HPItem/DamageText{info.DamageTextType}", Numbers).Get<DamageTextRoot>()!.Show(info, bar.NextNumberPosition());
     }
 
     public void UpdateMp(HeroEntity hero, float value)

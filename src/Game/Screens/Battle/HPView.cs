@@ -1,9 +1,9 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Skills;
@@ -48,12 +48,12 @@ internal sealed class HPView : Component
     }
 
     /// <summary>Right over the head.</summary>
-    public Vector2 Place { get; private set; }
+    public Vector2 Position { get; private set; }
 
-    public float Height => Place.Y + _lift;
+    public float Height => Position.Y + _lift;
 
     /// <summary>Where the next number pops up: several that come together stand above each other.</summary>
-    public Vector2 NextNumberPlace() =>
+    public Vector2 NextNumberPosition() =>
         Owner.Get<RectTransform>()!.AnchoredPosition + new Vector2(0, _numbers++ % NumberRows * NumberRowHeight);
 
     public void Show(HeroEntity hero, Transform head, bool isOwn)
@@ -62,21 +62,21 @@ internal sealed class HPView : Component
         Life.Sprite = Host.Assets.Load<Sprite>("Art/UI/UISprites/HP/" + (isOwn ? "Green" : "Red"));
         Mana = hero.GetProperty(HeroProperty.Mp).AsFloat() / HeroSkillComponent.NeededMp;
         Follow();
-        MoveTo(Place.Y);
+        MoveTo(Position.Y);
     }
 
     /// <summary>Glides up or down to this height.</summary>
     public void MoveTo(float height)
     {
-        _lift = float.Lerp(_lift, height - Place.Y, MathF.Min(1, Host.Clock.DeltaTime * LiftSpeed));
-        Owner.Get<RectTransform>()!.AnchoredPosition = Place + new Vector2(0, _lift);
+        _lift = float.Lerp(_lift, height - Position.Y, MathF.Min(1, Host.Clock.DeltaTime * LiftSpeed));
+        Owner.Get<RectTransform>()!.AnchoredPosition = Position + new Vector2(0, _lift);
     }
 
     /// <summary>Goes along with the head.</summary>
     public void Follow()
     {
-        if (Host.Stage.MainCamera?.WorldToScreen(_head.Position) is { } place)
-            Place = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(place);
+        if (Host.Stage.MainCamera?.WorldToScreen(_head.Position) is { } position)
+            Position = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(position);
     }
 
     protected override void OnUpdate() =>

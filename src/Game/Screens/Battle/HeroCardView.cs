@@ -1,9 +1,9 @@
 using System.Numerics;
-using Hexbond.Engine.Drawing;
-using Hexbond.Engine.Drawing.Flat.Sprites;
-using Hexbond.Engine.Interface.Controls;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Skills;
@@ -14,7 +14,7 @@ namespace Hexbond.Game.Screens.Battle;
 internal sealed class HeroCardView : Component
 {
     private const float Smooth = 9;
-    private static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     private HeroEntity? _hero;
     private float _mana;
@@ -54,7 +54,7 @@ internal sealed class HeroCardView : Component
         Power.FillAmount = _mana / HeroSkillComponent.NeededMp;
     }
 
-    public void RefreshHP(float share) => Life.FillAmount = share;
+    public void RefreshHP(float fraction) => Life.FillAmount = fraction;
 
     public void RefreshMP(float value)
     {
@@ -74,7 +74,7 @@ internal sealed class HeroCardView : Component
         RefreshHP(0);
         RefreshMP(0);
         SetSilence(false);
-        Portrait.Colour = Grey;
+        Portrait.Color = Grey;
         Owner.Get<Button>()!.Interactable = false;
     }
 
@@ -85,7 +85,7 @@ internal sealed class HeroCardView : Component
     {
         Power.FillAmount = float.Lerp(Power.FillAmount, _mana / HeroSkillComponent.NeededMp, MathF.Min(1, Host.Clock.DeltaTime * Smooth));
         var beat = MathF.Sin((float)Host.Clock.Time * 7);
-        Glow.Colour = Colour.White.WithAlpha(0.75f + 0.25f * beat);
+        Glow.Color = Color.White.WithAlpha(0.75f + 0.25f * beat);
         Ready.Transform.LocalScale = new Vector3(1 + 0.04f * beat);
     }
 }

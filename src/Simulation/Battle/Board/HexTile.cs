@@ -10,7 +10,7 @@ public sealed partial class HexTile(CubeCoord cubeCoord, Vector3d position)
 
     public CubeCoord CubeCoord { get; } = cubeCoord;
 
-    /// <summary>The centre, on the ground.</summary>
+    /// <summary>The center, on the ground.</summary>
     public Vector3d Position { get; } = position;
 
     /// <summary>The hero that has its seat here. Only it frees the tile.</summary>

@@ -28,3 +28,8 @@ public sealed class HeroEntityData
     /// <summary>What makes the hero a ghost.</summary>
     public GhostHeroData? Ghost { get; init; }
 }
+
+/// <summary>What a ghost has on top of a hero.</summary>
+/// <param name="Material">The look that replaces the hero's own.</param>
+/// <param name="BulletId">The bullet that it leaves behind.</param>
+public sealed record GhostHeroData(int Material, int BulletId);

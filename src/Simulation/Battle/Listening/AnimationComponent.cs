@@ -11,3 +11,13 @@ public sealed class AnimationComponent : BaseComponent
 
     public void ChangeMoveSpeed(F64 speed) => World.Listener.ChangeMoveSpeed(Entity, speed);
 }
+
+public enum AnimTypeEnum
+{
+    None = 0,
+    Idle = 1,
+    Run = 2,
+    Attack = 3,
+    Skill = 4,
+    Dead = 5,
+}

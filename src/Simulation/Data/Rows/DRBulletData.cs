@@ -74,3 +74,28 @@ public sealed class DRBulletData : DataRowBase
         BulletTriggerBuffCount = row.Int(nameof(BulletTriggerBuffCount));
     }
 }
+
+public enum BulletAttackTypeEnum
+{
+    Far = 0,
+    Near = 1,
+}
+
+public enum BulletMoveEnum
+{
+    AroundParentMove = 0,
+    FollowParentMove = 1,
+    StraightMove = 2,
+    StraightMoveStop = 3,
+    NoMove = 4,
+}
+
+public enum TargetTeamEnum
+{
+    Friend = 0,
+    Enemy = 1,
+    Self = 2,
+    All = 3,
+    BesidesSelf = 4,
+    FriendAndSelf = 5,
+}

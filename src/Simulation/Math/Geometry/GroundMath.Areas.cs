@@ -32,11 +32,11 @@ public static partial class GroundMath
     public static bool IsPointInBoxArea(Vector3d aPoint, Vector3d aCenterBoxPos, Vector3d aSize)
     {
         var point = aPoint.ToVector2d();
-        var centre = aCenterBoxPos.ToVector2d();
-        var a = new Vector2d(centre.x - aSize.x, centre.y + aSize.z);
-        var b = new Vector2d(centre.x + aSize.x, centre.y + aSize.z);
-        var c = new Vector2d(centre.x + aSize.x, centre.y - aSize.z);
-        var d = new Vector2d(centre.x - aSize.x, centre.y - aSize.z);
+        var center = aCenterBoxPos.ToVector2d();
+        var a = new Vector2d(center.x - aSize.x, center.y + aSize.z);
+        var b = new Vector2d(center.x + aSize.x, center.y + aSize.z);
+        var c = new Vector2d(center.x + aSize.x, center.y - aSize.z);
+        var d = new Vector2d(center.x - aSize.x, center.y - aSize.z);
         return Cross(b - a, point - a) * Cross(d - c, point - c) >= 0
             && Cross(a - d, point - d) * Cross(c - b, point - b) >= 0;
     }

@@ -27,7 +27,7 @@ public static partial class GroundMath
     public static Vector2d Vec2RotateAAngle(Vector2d targetVec, F64 Angle, bool isObey) =>
         Vec2RotateAAngle(targetVec, isObey ? Angle : -Angle);
 
-    /// <summary>Turns a point about a centre; facing forward, it then has the centre at its left.</summary>
+    /// <summary>Turns a point about a center; facing forward, it then has the center at its left.</summary>
     public static void RotateAround2D(
         Vector2d pointCenter, F64 angle, ref Vector2d position, ref F64 rotation, bool faceForward)
     {
@@ -37,7 +37,7 @@ public static partial class GroundMath
             rotation = F64.Atan2(offset.x, offset.y) * F64.Rad2Deg - 90;
     }
 
-    /// <summary>Turns a point about a centre, its distance times the radius; the two heights add up.</summary>
+    /// <summary>Turns a point about a center, its distance times the radius; the two heights add up.</summary>
     public static void RotateAround3D(Vector3d pointCenter, F64 angle, F64 radius, ref Vector3d position)
     {
         var offset = position - pointCenter;

@@ -7,7 +7,7 @@ public static partial class GroundMath
     private const int FanHeight = 3;
 
     /// <summary>
-    /// Three corners on the ground and three above: the centre and the two ends of the arc, which lie so far out
+    /// Three corners on the ground and three above: the center and the two ends of the arc, which lie so far out
     /// that the middle of the line between them touches the arc.
     /// </summary>
     public static Vector3d[] DrawFan(F64 aRadius, F64 aAngle, Vector3d pos, F64 deg)
@@ -18,17 +18,17 @@ public static partial class GroundMath
         return Prism(pos, start, span, 1, aRadius / F64.Cos(F64.DegToRad(half)), FanHeight);
     }
 
-    /// <summary>The centre and a closed ring of fifteen corners on the ground, then the same at the height.</summary>
+    /// <summary>The center and a closed ring of fifteen corners on the ground, then the same at the height.</summary>
     public static Vector3d[] DrawCylinder(F64 aRadius, F64 aHigh, Vector3d pos, F64 deg) =>
         Prism(pos, deg - 180, F64.FromInt(360) / F64.FromInt(CylinderSides), CylinderSides, aRadius, aHigh);
 
-    private static Vector3d[] Prism(Vector3d centre, F64 start, F64 step, int sides, F64 radius, F64 height)
+    private static Vector3d[] Prism(Vector3d center, F64 start, F64 step, int sides, F64 radius, F64 height)
     {
         var ring = sides + 2;
         var corners = new Vector3d[2 * ring];
-        corners[0] = centre;
+        corners[0] = center;
         for (var i = 0; i <= sides; i++)
-            corners[i + 1] = MoveForward2D(centre, start + i * step, radius);
+            corners[i + 1] = MoveForward2D(center, start + i * step, radius);
         for (var i = 0; i < ring; i++)
             corners[ring + i] = new Vector3d(corners[i].x, height, corners[i].z);
         return corners;

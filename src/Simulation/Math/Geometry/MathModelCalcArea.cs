@@ -40,3 +40,20 @@ public static class MathModelCalcArea
     // Not a product: the sector's edge is inside only if both sides of the comparison round alike.
     private static F64 Square(F64 value) => F64.Pow(value, F64.Two);
 }
+
+/// <summary>The two sizes of an area: the test that takes them says what they mean.</summary>
+public struct ColliderParam
+{
+    public Vector2d Param;
+}
+
+/// <summary>A unit as the area tests see it.</summary>
+public struct MathModelCalcParameter
+{
+    public Vector2d Pos;
+
+    /// <summary>The heading in degrees.</summary>
+    public F64 Rotate;
+
+    public Vector2d DetectColliderParam;
+}

@@ -107,7 +107,7 @@ public class HeadingTests
         AssertNear(new Vector2d(x, z), GroundMath.GetLocalOffSet(new Vector2d(10, 10), heading, new Vector2d(1, 2)));
 
     [Fact]
-    public void APointCirclesItsCentre()
+    public void APointCirclesItsCenter()
     {
         var position = new Vector2d(5, 7);
         F64 heading = 11;

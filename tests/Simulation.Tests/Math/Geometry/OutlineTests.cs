@@ -5,7 +5,7 @@ namespace Hexbond.Simulation.Tests.Math.Geometry;
 
 public class OutlineTests
 {
-    private static readonly Vector3d Centre = new(10, 1, 20);
+    private static readonly Vector3d Center = new(10, 1, 20);
 
     [Theory]
     [InlineData(0)]
@@ -15,15 +15,15 @@ public class OutlineTests
     [InlineData(360)]
     public void AFanOpensToBothSidesOfItsHeading(int heading)
     {
-        var corners = GroundMath.DrawFan(2, 60, Centre, heading);
+        var corners = GroundMath.DrawFan(2, 60, Center, heading);
 
         Assert.Equal(6, corners.Length);
-        Assert.Equal(Centre, corners[0]);
+        Assert.Equal(Center, corners[0]);
         var middle = (corners[1] + corners[2]) * F64.Half;
-        Assert.Equal(0, Vector3d.Distance(middle, GroundMath.MoveForward2D(Centre, heading, 2)).Double, 0.0001);
+        Assert.Equal(0, Vector3d.Distance(middle, GroundMath.MoveForward2D(Center, heading, 2)).Double, 0.0001);
         Assert.Equal(
             0,
-            GroundMath.TwoAngleLerp(heading - 30, GroundMath.Vec2ToFP((corners[1] - Centre).ToVector2d())).Double,
+            GroundMath.TwoAngleLerp(heading - 30, GroundMath.Vec2ToFP((corners[1] - Center).ToVector2d())).Double,
             0.001);
         AssertRaised(corners, 3);
     }
@@ -31,12 +31,12 @@ public class OutlineTests
     [Fact]
     public void ACylinderHasAClosedRingAtBothHeights()
     {
-        var corners = GroundMath.DrawCylinder(2, 5, Centre, 0);
+        var corners = GroundMath.DrawCylinder(2, 5, Center, 0);
 
         Assert.Equal(32, corners.Length);
-        Assert.Equal(Centre, corners[0]);
+        Assert.Equal(Center, corners[0]);
         Assert.Equal(0, Vector3d.Distance(corners[1], corners[15]).Double, 0.0001);
-        Assert.All(corners[1..16], corner => Assert.Equal(2, Vector3d.Distance(Centre, corner).Double, 0.0001));
+        Assert.All(corners[1..16], corner => Assert.Equal(2, Vector3d.Distance(Center, corner).Double, 0.0001));
         AssertRaised(corners, 5);
     }
 

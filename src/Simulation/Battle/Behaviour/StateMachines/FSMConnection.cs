@@ -13,3 +13,15 @@ public sealed class FSMConnection(FSMState target) : Connection(target)
 
     public void PerformTransition() => ((FSM)Target.Graph).EnterState((FSMState)Target, TransitionCallMode);
 }
+
+/// <summary>What becomes of the state that a machine leaves.</summary>
+public enum TransitionCallMode
+{
+    Normal = 0,
+
+    /// <summary>The machine comes back to it when the next state is done and leads nowhere.</summary>
+    Stacked = 1,
+
+    /// <summary>Neither this state nor an earlier one is come back to.</summary>
+    Clean = 2,
+}

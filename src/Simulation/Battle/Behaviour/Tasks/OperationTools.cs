@@ -46,3 +46,21 @@ public static class OperationTools
     /// <summary>Compares whole numbers, which are only equal when they are the same.</summary>
     public static bool Compare(int a, int b, CompareMethod method) => Compare(new F64(a), new F64(b), method, F64.Zero);
 }
+
+public enum CompareMethod
+{
+    EqualTo = 0,
+    GreaterThan = 1,
+    LessThan = 2,
+    GreaterOrEqualTo = 3,
+    LessOrEqualTo = 4,
+}
+
+public enum OperationMethod
+{
+    Set = 0,
+    Add = 1,
+    Subtract = 2,
+    Multiply = 3,
+    Divide = 4,
+}

@@ -118,3 +118,13 @@ public partial class HeroEntity : TargetEntity
     public void LookAt(BaseEntity target) =>
         SetRotationLookTarget((target.transform.position - transform.position).normalized);
 }
+
+/// <summary>What a hero is doing. A hero that has died keeps its last state.</summary>
+public enum UnitStateEnum
+{
+    Idle = 0,
+    Move = 1,
+    Attack = 2,
+    Skill = 3,
+    Dead = 4,
+}

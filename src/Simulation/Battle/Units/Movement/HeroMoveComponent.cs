@@ -26,7 +26,7 @@ public sealed class HeroMoveComponent : HeroComponent
     private int _stepsPerTile;
     private F64 _stepLength;
 
-    // The steps to the centre of the next tile, and where that is.
+    // The steps to the center of the next tile, and where that is.
     private int _stepsLeft;
     private Vector3d _logicDir;
 

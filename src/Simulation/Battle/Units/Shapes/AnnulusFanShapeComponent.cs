@@ -2,7 +2,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Units.Shapes;
 
-/// <summary>The part of a ring ahead of the entity. Only the centres of others count for the angle.</summary>
+/// <summary>The part of a ring ahead of the entity. Only the centers of others count for the angle.</summary>
 public sealed class AnnulusFanShapeComponent : AnnulusShapeComponent
 {
     /// <summary>From the middle to the edge, in degrees.</summary>

@@ -4,7 +4,7 @@ using Hexbond.Simulation.Math.Geometry;
 namespace Hexbond.Simulation.Battle.Units.Shapes;
 
 /// <summary>
-/// A rectangle that turns with the entity. It finds those whose centres lie in it, and those who stand on its own.
+/// A rectangle that turns with the entity. It finds those whose centers lie in it, and those who stand on its own.
 /// </summary>
 public sealed class BoxShapeComponent : BaseShapeComponent
 {

@@ -2,7 +2,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Units.Shapes;
 
-/// <summary>The part of a circle ahead of the entity. Only the centres of others count for the angle.</summary>
+/// <summary>The part of a circle ahead of the entity. Only the centers of others count for the angle.</summary>
 public sealed class SectorShapeComponent : BaseShapeComponent
 {
     private F64 Radius => ShapeParm1;

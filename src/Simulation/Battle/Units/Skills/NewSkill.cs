@@ -152,3 +152,14 @@ public sealed class NewSkill
         }
     }
 }
+
+public enum SkillStateEnum
+{
+    None = 0,
+
+    /// <summary>Winding up.</summary>
+    SpellStart = 1,
+
+    /// <summary>Fired, and coming to an end.</summary>
+    SpellAfter = 2,
+}

@@ -33,3 +33,12 @@ public sealed class SetProperty : PropertyAction
         }
     }
 }
+
+public enum PropertySetType
+{
+    Add = 0,
+    Set = 1,
+
+    /// <summary>Sets the maximum.</summary>
+    SetMax = 2,
+}

@@ -1,4 +1,6 @@
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.Trees;
 
 namespace Hexbond.Simulation.Battle.Behaviour.StateMachines.States;
 
@@ -10,4 +12,20 @@ public abstract class ConcurrentSubGraph : ConcurrentNode
     protected internal override void OnGraphStarted() => Nested!.Start(Graph);
 
     protected override Status OnExecute() => Nested!.Update();
+}
+
+public sealed class ConcurrentSubFSM : ConcurrentSubGraph
+{
+    public ConcurrentSubFSM() => Nested = new NestedGraph(SubFSM, typeof(FSM));
+
+    /// <summary>The name of the other machine.</summary>
+    public BoundParameter<string> SubFSM { get; } = new("");
+}
+
+public sealed class ConcurrentSubTree : ConcurrentSubGraph
+{
+    public ConcurrentSubTree() => Nested = new NestedGraph(SubTree, typeof(BehaviourTree));
+
+    /// <summary>The name of the tree.</summary>
+    public BoundParameter<string> SubTree { get; } = new("");
 }

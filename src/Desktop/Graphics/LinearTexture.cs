@@ -1,0 +1,18 @@
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Graphics;
+
+/// <summary>A texture that blends between its pixels, and goes on with the last ones beyond its edges.</summary>
+internal static unsafe class LinearTexture
+{
+    /// <param name="pixels">None for a texture that will be drawn on.</param>
+    public static uint Load(void* pixels, int width, int height)
+    {
+        var texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return texture;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>
+/// Smooths the edges of figures in a finished picture, and only there: on a machine without a graphics card that costs a
+/// fraction of drawing everything with several samples a pixel.
+/// </summary>
+internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
+{
+    private readonly SpriteBuffer _areas = new();
+
+    public void Draw(RenderTarget source, IEnumerable<MeshView> figures, CameraMatrices matrices)
+    {
+        _areas.Clear();
+        foreach (var figure in figures)
+            if (figure.Mesh is { } mesh)
+                AddArea(figure, mesh, matrices);
+        if (_areas.Count == 0)
+            return;
+        _areas.Upload();
+        var shader = shaders.Get("Sprite", "Smooth");
+        shader.Use();
+        shader.Set("viewProjection", Matrix4x4.Identity);
+        shader.Set("pixelSize", new Vector2(1f / source.Width, 1f / source.Height));
+        Rlgl.EnableTexture(source.Texture);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        _areas.Draw(0, _areas.Count);
+        Rlgl.EnableColorBlend();
+    }
+
+    public void Dispose() => _areas.Dispose();
+
+    /// <summary>The upright rectangle round a figure, from −1 to 1 over the whole picture.</summary>
+    private void AddArea(MeshView figure, MeshData mesh, CameraMatrices matrices)
+    {
+        Vector2 low = new(1), high = new(-1);
+        foreach (var bounds in mesh.Bounds)
+        {
+            var (position, radius) = figure.ToWorld(bounds);
+            var clip = Vector4.Transform(position, matrices.ViewProjection);
+            var extent = new Vector2(matrices.Projection.M11, matrices.Projection.M22) * radius * 1.1f / clip.W;
+            var center = new Vector2(clip.X, clip.Y) / clip.W;
+            (low, high) = (Vector2.Min(low, center - extent), Vector2.Max(high, center + extent));
+        }
+
+        (low, high) = (Vector2.Max(low, new Vector2(-1)), Vector2.Min(high, new Vector2(1)));
+        if (low.X < high.X && low.Y < high.Y)
+            _areas.Quad(VertexAt(low.X, low.Y), VertexAt(high.X, low.Y), VertexAt(high.X, high.Y), VertexAt(low.X, high.Y));
+
+        static SpriteVertex VertexAt(float x, float y) =>
+            new(new Vector3(x, y, 0), new Vector2(x + 1, y + 1) / 2, uint.MaxValue);
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>
+/// What a camera sees, in OpenGL's terms: depth runs from −1 to 1. The camera's own space stays left-handed, so what the
+/// engine calls the front of a triangle is its back to OpenGL.
+/// </summary>
+internal readonly record struct CameraMatrices(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, float PixelSize)
+{
+    private static readonly Matrix4x4 ToOpenGlDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
+
+    public Matrix4x4 ViewProjection => View * Projection;
+
+    public static CameraMatrices Of(Camera camera)
+    {
+        Matrix4x4.Invert(camera.View, out var fromView);
+        var projection = camera.Projection;
+        return new CameraMatrices(
+            camera.View, projection * ToOpenGlDepth, fromView.Translation,
+            2 / (projection.M22 * camera.ScreenSize.Y));
+    }
+
+    /// <summary>The view of a light that is far away, on a square of the given size.</summary>
+    public static CameraMatrices ForDirectionalLight(Vector3 light, Vector3 center, float span)
+    {
+        var view = Matrix4x4.CreateLookAtLeftHanded(center + light * 100, center, Vector3.UnitY);
+        return new CameraMatrices(view, Matrix4x4.CreateOrthographicLeftHanded(span, span, 10, 200) * ToOpenGlDepth, default, 0);
+    }
+}

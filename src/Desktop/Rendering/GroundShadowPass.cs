@@ -1,0 +1,122 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>
+/// Soft shadows of everything that moves. The figures are laid flat into a small picture of the ground, which then
+/// darkens the ground, but only on the squares that some shadow can reach.
+/// </summary>
+internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshes) : IDisposable
+{
+    private const int PixelsPerUnit = 20;
+    private const float SquareSize = 0.5f;
+    private const float SoftEdge = 0.1f;
+    private readonly SpriteBuffer _squares = new();
+    private RenderTarget? _back;
+    private RenderTarget? _front;
+
+    /// <summary>
+    /// Draws the picture of the ground that the next frame will show. The one of the last frame is ready by now; to look
+    /// at a picture that was only just begun would make everything wait.
+    /// </summary>
+    public void Prepare(List<MeshView> views, Sun sun)
+    {
+        var (width, depth) = ((int)sun.ShadowGround.Z * PixelsPerUnit, (int)sun.ShadowGround.W * PixelsPerUnit);
+        (_back, _front) = (_front, _back);
+        if (_back?.Width != width || _back.Height != depth)
+        {
+            _back?.Dispose();
+            _back = new RenderTarget(width, depth);
+        }
+
+        _back.Begin();
+        ColorBuffer.Clear(Color.Clear);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        var shader = shaders.Get("GroundShadow", "White");
+        shader.Use();
+        shader.Set("sun", sun.TowardsSun);
+        shader.Set("area", sun.ShadowGround);
+        foreach (var view in views)
+            if (view.CastsShadow)
+                meshes.Draw(shader, view, view.ShadowMesh, outlinedOnly: true);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Lays the shadows on the ground of the view.</summary>
+    public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
+    {
+        ListSquares(views, sun);
+        if (_squares.Count == 0 || _front is null)
+            return;
+        _squares.Upload();
+        var shader = shaders.Get("Sprite", "SoftShadow");
+        shader.Use();
+        shader.Set("viewProjection", matrices.ViewProjection);
+        Rlgl.EnableTexture(_front.Texture);
+        Rlgl.DisableBackfaceCulling();
+        _squares.Draw(0, _squares.Count);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    public void Dispose()
+    {
+        _squares.Dispose();
+        _back?.Dispose();
+        _front?.Dispose();
+    }
+
+    private void ListSquares(List<MeshView> views, Sun sun)
+    {
+        var ground = sun.ShadowGround;
+        int columns = (int)(ground.Z / SquareSize), rows = (int)(ground.W / SquareSize);
+        Span<bool> covered = stackalloc bool[columns * rows];
+        foreach (var view in views)
+        {
+            if (!view.CastsShadow || view.ShadowMesh is not { } mesh)
+                continue;
+            foreach (var bounds in mesh.Bounds)
+            {
+                var (center, size) = view.ToWorld(bounds);
+                var shadow = center - sun.TowardsSun / sun.TowardsSun.Y * center.Y;
+                var radius = size / sun.TowardsSun.Y + SoftEdge;
+                var onGround = new Vector2(shadow.X - ground.X, shadow.Z - ground.Y);
+                MarkCircle(onGround / SquareSize, radius / SquareSize, covered, columns);
+            }
+        }
+
+        _squares.Clear();
+        var tint = DrawVertex.Pack(sun.Shadow);
+        for (var i = 0; i < covered.Length; i++)
+        {
+            if (!covered[i])
+                continue;
+            var (row, column) = Math.DivRem(i, columns);
+            _squares.Quad(VertexAt(column, row), VertexAt(column + 1, row), VertexAt(column + 1, row + 1), VertexAt(column, row + 1));
+        }
+
+        SpriteVertex VertexAt(int column, int row) => new(
+            new Vector3(ground.X + column * SquareSize, 0.01f, ground.Y + row * SquareSize),
+            new Vector2((float)column / columns, (float)row / rows), tint);
+    }
+
+    /// <summary>Marks every square that a circle touches.</summary>
+    private static void MarkCircle(Vector2 center, float radius, Span<bool> covered, int columns)
+    {
+        var lastRow = Math.Min(covered.Length / columns - 1, (int)(center.Y + radius));
+        var lastColumn = Math.Min(columns - 1, (int)(center.X + radius));
+        for (var row = Math.Max(0, (int)(center.Y - radius)); row <= lastRow; row++)
+        {
+            for (var column = Math.Max(0, (int)(center.X - radius)); column <= lastColumn; column++)
+            {
+                var nearest = Vector2.Clamp(center, new Vector2(column, row), new Vector2(column + 1, row + 1));
+                if (Vector2.DistanceSquared(nearest, center) < radius * radius)
+                    covered[row * columns + column] = true;
+            }
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Meshes;
+using Raylib_cs;
+using Material = Hexbond.Engine.Graphics.Material;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>Draws meshes with their materials, and the ink line round them.</summary>
+internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
+{
+    private const int RowsPerBone = 3;
+
+    public void DrawMaterials(IEnumerable<MeshView> views, Blend blend, CameraMatrices matrices, Sun sun, string defines = "")
+    {
+        ShaderProgram? last = null;
+        foreach (var view in views)
+        {
+            foreach (var material in view.Materials)
+            {
+                if (material.Blend != blend)
+                    continue;
+                var dissolves = material.GetFloat("Dissolve") > 0;
+                var shader = shaders.Get(material.Shader, material.Shader, defines + (dissolves ? " DISSOLVE" : ""));
+                if (shader != last)
+                    SetLighting(shader, matrices, sun, blend);
+                last = shader;
+                foreach (var (name, color) in material.Colors)
+                    shader.Set(name, new Vector4(color.R, color.G, color.B, color.A));
+                foreach (var (name, number) in material.Floats)
+                    shader.Set(name, number);
+                Draw(shader, view, view.Mesh);
+            }
+        }
+    }
+
+    /// <summary>The same meshes once more, a little thicker and inside out, in the color of ink.</summary>
+    public void DrawOutlines(IEnumerable<MeshView> views, CameraMatrices matrices, float pixels)
+    {
+        var shader = shaders.Get("Ink", "Ink");
+        shader.Use();
+        shader.Set("viewProjection", matrices.ViewProjection);
+        shader.Set("behind", 0.0006f);
+        Rlgl.SetCullFace((int)CullFace.Back);
+        foreach (var view in views)
+        {
+            if (!view.Materials.Exists(HasOutline))
+                continue;
+            var distance = Vector3.Transform(view.Transform.Position, matrices.View).Z;
+            shader.Set("width", pixels * matrices.PixelSize * distance);
+            Draw(shader, view, view.Mesh, outlinedOnly: true);
+        }
+
+        Rlgl.SetCullFace((int)CullFace.Front);
+    }
+
+    public void Draw(ShaderProgram shader, MeshView view, MeshData? mesh, bool outlinedOnly = false)
+    {
+        if (mesh is null)
+            return;
+        Span<Vector4> rows = stackalloc Vector4[RowsPerBone * Math.Max(1, view.Bones.Length)];
+        for (var i = 0; i < rows.Length; i += RowsPerBone)
+        {
+            var bone = view.ToWorld(i / RowsPerBone);
+            rows[i] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
+            rows[i + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
+            rows[i + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
+        }
+
+        shader.Set("bones", rows);
+        meshes.Get(mesh).Draw(outlinedOnly ? mesh.OutlineIndexCount : mesh.Indices.Length);
+    }
+
+    /// <summary>Whoever is dissolving has lost the line already: it would stay behind as a black heap.</summary>
+    private static bool HasOutline(Material material) =>
+        material.HasOutline && material.Blend == Blend.Opaque && material.GetFloat("Dissolve") == 0;
+
+    private static void SetLighting(ShaderProgram shader, CameraMatrices matrices, Sun sun, Blend blend)
+    {
+        shader.Use();
+        shader.Set("viewProjection", matrices.ViewProjection);
+        shader.Set("eye", matrices.Eye);
+        shader.Set("sun", sun.TowardsSun);
+        shader.Set("sunLight", ToVector(sun.Light));
+        shader.Set("skyLight", ToVector(sun.SkyLight));
+        shader.Set("groundLight", ToVector(sun.GroundLight));
+        shader.Set("covers", blend == Blend.Additive ? 0f : 1f);
+    }
+
+    private static Vector3 ToVector(Color color) => new(color.R, color.G, color.B);
+}

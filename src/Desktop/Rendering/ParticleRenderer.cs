@@ -1,0 +1,77 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Particles;
+using Hexbond.Engine.Graphics2D;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>Draws every particle of a view with one call.</summary>
+internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textures) : IDisposable
+{
+    // So much nearer to the camera than they are: what surrounds a figure must not vanish inside it.
+    private const float DepthBias = 1.2f;
+
+    private readonly SpriteBuffer _sprites = new();
+    private readonly Bitmap _atlas = ParticleAtlas.Paint();
+
+    public void Draw(IReadOnlyList<ParticleEmitter> emitters, Camera camera, CameraMatrices matrices)
+    {
+        _sprites.Clear();
+        foreach (var emitter in emitters)
+            if (camera.IsVisible(emitter))
+                foreach (ref readonly var particle in emitter.Particles)
+                    Add(particle, emitter, matrices.View);
+        if (_sprites.Count == 0)
+            return;
+        _sprites.Upload();
+        var shader = shaders.Get("Sprite", "Sprite");
+        shader.Use();
+        shader.Set("viewProjection", matrices.Projection);
+        Rlgl.EnableTexture(textures.Get(_atlas));
+        Rlgl.DisableBackfaceCulling();
+        _sprites.Draw(0, _sprites.Count);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    public void Dispose()
+    {
+        _sprites.Dispose();
+        _atlas.Dispose();
+    }
+
+    /// <summary>Places a particle in the camera's own space, where x and y lie in the picture.</summary>
+    private void Add(in Particle particle, ParticleEmitter emitter, in Matrix4x4 view)
+    {
+        var settings = emitter.Settings;
+        var size = float.Lerp(settings.Size, settings.EndSize, particle.Age) / 2;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
+        Vector3 right = new Vector3(cos, sin, 0) * size, up = new Vector3(-sin, cos, 0) * size;
+        if (settings.IsHorizontal)
+        {
+            var scale = emitter.Transform.Scale;
+            right = Vector3.TransformNormal(new Vector3(cos, 0, sin) * size * scale, view);
+            up = Vector3.TransformNormal(new Vector3(-sin, 0, cos) * size * scale, view);
+        }
+        else if (settings.Streak > 0)
+        {
+            var direction = Vector3.TransformNormal(particle.Velocity, view) with { Z = 0 };
+            direction = direction.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(direction);
+            (right, up) = (direction * size * settings.Streak, new Vector3(-direction.Y, direction.X, 0) * size);
+        }
+
+        var center = Vector3.Transform(particle.Position, view);
+        if (!settings.IsHorizontal)
+            center.Z -= DepthBias;
+        var (start, end) = ParticleAtlas.UvRect(settings.Sprite);
+        var tint = DrawVertex.Pack(Color.Lerp(settings.Color, settings.EndColor, particle.Age) * emitter.Tint);
+        if (settings.Additive)
+            tint &= 0x00ffffff;
+        _sprites.Quad(
+            new SpriteVertex(center - right + up, start, tint),
+            new SpriteVertex(center + right + up, new Vector2(end.X, start.Y), tint),
+            new SpriteVertex(center + right - up, end, tint),
+            new SpriteVertex(center - right - up, new Vector2(start.X, end.Y), tint));
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>Draws what is flat: the interface's list, and pictures that fill the window.</summary>
+internal sealed class SpriteRenderer(ShaderLibrary shaders, TextureCache textures, Func<RenderTexture, uint> renderTextures) : IDisposable
+{
+    private readonly SpriteBuffer _list = new();
+    private readonly SpriteBuffer _fullScreen = new();
+
+    /// <summary>Fills everything with a picture that was drawn by the graphics card.</summary>
+    public void Blit(uint texture, bool flipY = false)
+    {
+        if (_fullScreen.Count == 0)
+        {
+            _fullScreen.Quad(VertexAt(0, 0, 0), VertexAt(1, 0, 0), VertexAt(1, 1, 1), VertexAt(0, 1, 1));
+            _fullScreen.Quad(VertexAt(0, 0, 1), VertexAt(1, 0, 1), VertexAt(1, 1, 0), VertexAt(0, 1, 0));
+            _fullScreen.Upload();
+        }
+
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Begin(Matrix4x4.Identity);
+        Rlgl.EnableTexture(texture);
+        _fullScreen.Draw(flipY ? 6 : 0, 6);
+        Rlgl.EnableColorBlend();
+
+        static SpriteVertex VertexAt(int x, int y, int row) =>
+            new(new Vector3(x * 2 - 1, y * 2 - 1, 0), new Vector2(x, row), uint.MaxValue);
+    }
+
+    public void Draw(DrawList list, int width, int height)
+    {
+        if (list.Commands.IsEmpty)
+            return;
+        _list.Clear();
+        var vertices = list.Vertices;
+        for (var i = 0; i < vertices.Length; i += 4)
+            _list.Quad(ToSpriteVertex(vertices[i]), ToSpriteVertex(vertices[i + 1]), ToSpriteVertex(vertices[i + 2]), ToSpriteVertex(vertices[i + 3]));
+        _list.Upload();
+        Begin(new Matrix4x4(2f / width, 0, 0, 0, 0, -2f / height, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1));
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableScissorTest();
+        foreach (var command in list.Commands)
+        {
+            var clip = command.Clip;
+            Rlgl.Scissor(clip.Left, height - clip.Bottom, clip.Width, clip.Height);
+            Rlgl.EnableTexture(TextureOf(command.Texture));
+            _list.Draw(command.First / 4 * 6, command.Count / 4 * 6);
+        }
+
+        Rlgl.DisableScissorTest();
+
+        static SpriteVertex ToSpriteVertex(in DrawVertex vertex) => new(new Vector3(vertex.Position, 0), vertex.Uv, vertex.Tint);
+    }
+
+    public void Dispose()
+    {
+        _list.Dispose();
+        _fullScreen.Dispose();
+    }
+
+    private void Begin(Matrix4x4 toScreen)
+    {
+        var shader = shaders.Get("Sprite", "Sprite");
+        shader.Use();
+        shader.Set("viewProjection", toScreen);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    private uint TextureOf(Texture? texture) => texture switch
+    {
+        null => Rlgl.GetTextureIdDefault(),
+        Bitmap bitmap => textures.Get(bitmap),
+        RenderTexture seen => renderTextures(seen),
+        _ => throw new NotSupportedException($"Nothing draws a {texture.GetType().Name}."),
+    };
+}

@@ -1,0 +1,114 @@
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>Draws what a camera sees: still things as a picture, then shadows, figures, their ink line, and lights.</summary>
+internal sealed class StageRenderer : IDisposable
+{
+    private readonly MeshCache _meshes = new();
+    private readonly List<MeshView> _static = [];
+    private readonly List<MeshView> _dynamic = [];
+    private readonly MeshRenderer _meshRenderer;
+    private readonly StaticSceneCache _staticCache;
+    private readonly GroundShadowPass _shadows;
+    private readonly ParticleRenderer _particles;
+    private readonly AntiAliasingPass _antiAliasing;
+    private readonly SpriteRenderer _sprites;
+    private RenderTarget? _window;
+
+    public StageRenderer(ShaderLibrary shaders, TextureCache textures, SpriteRenderer sprites)
+    {
+        _meshRenderer = new MeshRenderer(shaders, _meshes);
+        _staticCache = new StaticSceneCache(shaders, _meshRenderer, sprites);
+        _shadows = new GroundShadowPass(shaders, _meshRenderer);
+        _particles = new ParticleRenderer(shaders, textures);
+        _antiAliasing = new AntiAliasingPass(shaders);
+        _sprites = sprites;
+        Rlgl.SetCullFace((int)CullFace.Front);
+    }
+
+    /// <summary>Fills the window with what its camera sees.</summary>
+    public void DrawWindow(Stage stage, Camera camera, float outlineWidth)
+    {
+        var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        if (_window?.Width != width || _window.Height != height)
+        {
+            _window?.Dispose();
+            _window = new RenderTarget(width, height);
+        }
+
+        Draw(stage, camera, _window, outlineWidth, cachesStatic: true);
+        RenderTarget.BeginWindow(width, height);
+        _sprites.Blit(_window.Texture);
+        _antiAliasing.Draw(_window, _dynamic, CameraMatrices.Of(camera));
+    }
+
+    /// <param name="outlineWidth">How thick the line round figures is.</param>
+    /// <param name="cachesStatic">The camera mostly rests, so a picture of all still things is worth its memory.</param>
+    public void Draw(Stage stage, Camera camera, RenderTarget target, float outlineWidth, bool cachesStatic = false)
+    {
+        var sun = stage.SunOf(camera);
+        var matrices = CameraMatrices.Of(camera);
+        Sort(stage, camera);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        var hasShadows = sun is not null && sun.ShadowGround != default;
+        if (hasShadows)
+            _shadows.Prepare(_dynamic, sun!);
+        if (sun is not null && _static.Count > 0)
+        {
+            if (cachesStatic)
+                _staticCache.Prepare(_static, camera, matrices, sun);
+            else
+                _staticCache.PrepareShadowMap(_static, camera, sun);
+        }
+
+        target.Begin();
+        ColorBuffer.Clear(camera.Background);
+        if (sun is null)
+            return;
+        if (_static.Count > 0)
+            _staticCache.Draw(_static, matrices, sun);
+        if (hasShadows)
+            _shadows.Draw(_dynamic, matrices, sun);
+        DrawFigures(matrices, sun, outlineWidth);
+        _particles.Draw(stage.Emitters, camera, matrices);
+        Rlgl.EnableDepthMask();
+    }
+
+    public void EndFrame() => _meshes.EndFrame();
+
+    public void Dispose()
+    {
+        _staticCache.Dispose();
+        _shadows.Dispose();
+        _particles.Dispose();
+        _antiAliasing.Dispose();
+        _window?.Dispose();
+        _meshes.Dispose();
+    }
+
+    private void Sort(Stage stage, Camera camera)
+    {
+        _static.Clear();
+        _dynamic.Clear();
+        foreach (var view in stage.Meshes)
+            if (camera.IsVisible(view))
+                (view.IsStatic ? _static : _dynamic).Add(view);
+    }
+
+    /// <summary>Leaves the depth as it is for what comes after: glass and light hide nothing.</summary>
+    private void DrawFigures(CameraMatrices matrices, Sun sun, float outlineWidth)
+    {
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        _meshRenderer.DrawMaterials(_dynamic, Blend.Opaque, matrices, sun);
+        _meshRenderer.DrawOutlines(_dynamic, matrices, outlineWidth);
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        _meshRenderer.DrawMaterials(_dynamic, Blend.Alpha, matrices, sun);
+        _meshRenderer.DrawMaterials(_dynamic, Blend.Additive, matrices, sun);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Hexbond.Desktop.Graphics;
+using Hexbond.Engine.Graphics;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Rendering;
+
+/// <summary>
+/// Everything that never moves, drawn once with fine shadows at twice the size and kept as a picture. While the camera
+/// moves, and for other cameras, it is drawn anew instead, more coarsely.
+/// </summary>
+internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshes, SpriteRenderer sprites) : IDisposable
+{
+    private const int ShadowMapSize = 4096;
+    private const float ShadowMapSpan = 64;
+    private RenderTarget? _shadowMap;
+    private RenderTarget? _cached;
+    private CameraMatrices _lightMatrices;
+    private (Matrix4x4 View, int Things) _kept;
+    private (Matrix4x4 View, int Things) _last;
+
+    /// <summary>Draws the picture anew when the camera has come to rest or other things are there.</summary>
+    public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
+    {
+        var wanted = (matrices.ViewProjection, HashMeshes(views));
+        var rests = wanted == _last || _cached is null;
+        _last = wanted;
+        if (wanted == _kept || !rests)
+            return;
+        DrawShadowMap(views, camera, sun);
+        DrawCache(views, camera, matrices, sun);
+        _kept = wanted;
+    }
+
+    /// <summary>For a camera that looks into a picture while the window shows none of these things.</summary>
+    public void PrepareShadowMap(List<MeshView> views, Camera camera, Sun sun)
+    {
+        if (_shadowMap is null)
+            DrawShadowMap(views, camera, sun);
+    }
+
+    /// <summary>Fills what is being drawn on with the still things.</summary>
+    public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
+    {
+        if (matrices.ViewProjection == _kept.View)
+            sprites.Blit(_cached!.Texture);
+        else
+            DrawLive(views, matrices, sun, "SUN_SHADOWS");
+    }
+
+    public void Dispose()
+    {
+        _shadowMap?.Dispose();
+        _cached?.Dispose();
+    }
+
+    private static int HashMeshes(List<MeshView> views)
+    {
+        var hash = new HashCode();
+        foreach (var view in views)
+            hash.Add(view.Mesh);
+        return hash.ToHashCode();
+    }
+
+    private void DrawShadowMap(List<MeshView> views, Camera camera, Sun sun)
+    {
+        var center = camera.ScreenToGround(camera.ScreenSize / 2) ?? Vector3.Zero;
+        _lightMatrices = CameraMatrices.ForDirectionalLight(sun.TowardsSun, center, ShadowMapSpan);
+        _shadowMap ??= new RenderTarget(ShadowMapSize, ShadowMapSize, depthOnly: true);
+        _shadowMap.Begin();
+        Rlgl.ClearScreenBuffers();
+        Rlgl.EnableDepthTest();
+        var shader = shaders.Get("SunDepth", "White");
+        shader.Use();
+        shader.Set("viewProjection", _lightMatrices.ViewProjection);
+        foreach (var view in views)
+            if (view.CastsShadow)
+                meshes.Draw(shader, view, view.Mesh);
+    }
+
+    private void DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
+    {
+        var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
+        using var large = new RenderTarget(width * 2, height * 2);
+        large.Begin();
+        ColorBuffer.Clear(camera.Background);
+        DrawLive(views, matrices, sun, "SUN_SHADOWS FINE_SHADOWS");
+        _cached?.Dispose();
+        _cached = new RenderTarget(width, height);
+        _cached.Begin();
+        sprites.Blit(large.Texture);
+    }
+
+    private void DrawLive(List<MeshView> views, CameraMatrices matrices, Sun sun, string defines)
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        var shader = shaders.Get("Toy", "Toy", defines);
+        shader.Use();
+        shader.Set("sunView", _lightMatrices.ViewProjection);
+        shader.Set("texel", 1f / ShadowMapSize);
+        Rlgl.EnableTexture(_shadowMap!.Texture);
+        meshes.DrawMaterials(views, Blend.Opaque, matrices, sun, defines);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using System.Text;
+using Hexbond.Engine.Input;
+using Raylib_cs;
+
+namespace Hexbond.Desktop.Windowing;
+
+/// <summary>Tells the engine what happened to the window's pointer and keys since the last frame.</summary>
+internal sealed class WindowInput : IDisposable
+{
+    private readonly PressCounter? _counter = PressCounter.Open();
+    private readonly int[] _reported = new int[Enum.GetValues<PointerButton>().Length];
+    private Vector2 _pointer = new(float.NaN);
+
+    /// <summary>To be called before the window library looks for input, which it does at the end of drawing.</summary>
+    public void CountPresses() => _counter?.Update();
+
+    public void Read(InputState input)
+    {
+        ReadPointer(input);
+        ReadKeys(input);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            input.Type(new Rune(letter).ToString());
+    }
+
+    public void Dispose() => _counter?.Dispose();
+
+    private void ReadPointer(InputState input)
+    {
+        // On screens with large pixels the pointer counts in points, but everything is drawn in pixels.
+        var scale = (float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
+        var pointer = Raylib.GetMousePosition() * scale;
+        if (pointer != _pointer)
+            input.PointerMove(_pointer = pointer);
+        foreach (var button in Enum.GetValues<PointerButton>())
+        {
+            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+                Press(input, button);
+            if (Raylib.IsMouseButtonReleased((MouseButton)button))
+                input.PointerUp(button);
+            if (_counter is not null)
+                AddQuickClicks(input, button, _counter[button]);
+        }
+
+        if (Raylib.GetMouseWheelMove() is not 0 and float steps)
+            input.ScrollWheel(steps);
+    }
+
+    private void Press(InputState input, PointerButton button)
+    {
+        _reported[(int)button]++;
+        input.PointerDown(button);
+    }
+
+    /// <summary>Clicks that were over before the window library looked; those beside the window are none of ours.</summary>
+    private void AddQuickClicks(InputState input, PointerButton button, int presses)
+    {
+        while (_reported[(int)button] < presses && Raylib.IsCursorOnScreen())
+        {
+            Press(input, button);
+            input.PointerUp(button);
+        }
+
+        _reported[(int)button] = Math.Max(_reported[(int)button], presses);
+    }
+
+    private static void ReadKeys(InputState input)
+    {
+        for (var native = Raylib.GetKeyPressed(); native != 0; native = Raylib.GetKeyPressed())
+        {
+            if (!KeyMap.Keys.TryGetValue((KeyboardKey)native, out var key))
+                continue;
+            input.KeyDown(key);
+            if (key == Key.V && (input.IsHeld(Key.Control) || input.IsHeld(Key.Command)))
+                input.Type(Raylib.GetClipboardText_());
+            // One that was let go within the same frame is never told to be released.
+            if (Raylib.IsKeyUp((KeyboardKey)native))
+                input.KeyUp(key);
+        }
+
+        foreach (var (native, key) in KeyMap.Keys)
+        {
+            if (Raylib.IsKeyPressedRepeat(native))
+                input.KeyDown(key);
+            if (Raylib.IsKeyReleased(native))
+                input.KeyUp(key);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Animation;
+
+/// <summary>
+/// Reads clips from text:
+/// <code>
+/// use Steps                                    takes over the poses and clips of another file
+/// pose ready = Chest 2 6 0 | Arm -22 0 16      a posture to start others from; bones left out are at rest
+/// clip attack then stand                       or "clip run loop"
+/// 0    ready
+/// 0.25 ready | Chest -14 30 0 | Hips.at 0 -.02 0 | stretch 1.05
+/// mark hit 0.3
+/// </code>
+/// A bone's numbers are degrees about x, y and z; ".at" moves it, ".size" scales it. "Arm" means ArmL and ArmR. Numbers are meant for the
+/// right side: a left bone mirrors them, so that a positive z spreads either arm.
+/// </summary>
+public sealed class ClipReader
+{
+    private static readonly Vector3 Mirrored = new(1, -1, -1);
+    private readonly Skeleton _skeleton;
+    private readonly Func<string, string> _textOf;
+    private readonly Dictionary<string, Pose> _poses = [];
+    private readonly Dictionary<string, Clip> _clips = [];
+    private readonly List<ClipKey> _keys = [];
+    private readonly Dictionary<string, float> _events = [];
+    private string[] _heading = [];
+
+    private ClipReader(Skeleton skeleton, Func<string, string> textOf) => (_skeleton, _textOf) = (skeleton, textOf);
+
+    /// <summary>A fault is a <see cref="FormatException"/> that names the line.</summary>
+    /// <param name="textOf">Gives the text of a file that this one uses.</param>
+    public static ClipSet Read(string text, Skeleton skeleton, Func<string, string> textOf)
+    {
+        var reader = new ClipReader(skeleton, textOf);
+        reader.ReadText(text);
+        return new ClipSet(reader._clips);
+    }
+
+    private void ReadText(string text)
+    {
+        var lines = text.Split('\n');
+        for (var i = 0; i < lines.Length; i++)
+        {
+            try
+            {
+                ReadLine(lines[i].Split('#')[0].Trim());
+            }
+            catch (FormatException exception)
+            {
+                throw new FormatException($"Line {i + 1}: {exception.Message}", exception);
+            }
+        }
+
+        EndClip();
+    }
+
+    private void ReadLine(string line)
+    {
+        var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        switch (words)
+        {
+            case []:
+                break;
+            case ["use", var name]:
+                ReadText(_textOf(name));
+                break;
+            case ["pose", var name, "=", ..]:
+                _poses[name] = ReadPose(line[(line.IndexOf('=') + 1)..]);
+                break;
+            case ["clip", _] or ["clip", _, "loop"] or ["clip", _, "then", _]:
+                EndClip();
+                _heading = words;
+                break;
+            case ["mark", var name, var time]:
+                _events[name] = Number(time);
+                break;
+            default:
+                AddKey(Number(words[0]), ReadPose(line[words[0].Length..]));
+                break;
+        }
+    }
+
+    private void AddKey(float time, Pose pose)
+    {
+        if (_heading.Length == 0)
+            throw new FormatException("a key stands before the first clip.");
+        if (_keys.Count == 0 ? time != 0 : time <= _keys[^1].Time)
+            throw new FormatException("the keys of a clip begin at 0 and follow each other in time.");
+        _keys.Add(new ClipKey(time, pose));
+    }
+
+    private void EndClip()
+    {
+        if (_heading.Length == 0)
+            return;
+        if (_keys.Count < 2)
+            throw new FormatException($"the clip '{_heading[1]}' has fewer than two keys.");
+        var loops = _heading is [_, _, "loop"];
+        var next = _heading is [_, _, "then", var name] ? name : null;
+        _clips[_heading[1]] = new Clip(_heading[1], [.. _keys], loops, next, new Dictionary<string, float>(_events));
+        _keys.Clear();
+        _events.Clear();
+        _heading = [];
+    }
+
+    private Pose ReadPose(string text)
+    {
+        var pose = new Pose(_skeleton.Bones.Length);
+        foreach (var part in text.Split('|'))
+        {
+            var words = part.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            switch (words)
+            {
+                case []:
+                    break;
+                case ["stretch", var factor]:
+                    pose.Stretch = Number(factor);
+                    break;
+                case [var bone, var size] when bone.EndsWith(".size", StringComparison.Ordinal):
+                    Set(pose, bone[..^5], (pose, _) => pose with { Scale = Number(size) });
+                    break;
+                case [var name]:
+                    pose.CopyFrom(_poses.GetValueOrDefault(name) ?? throw new FormatException($"there is no pose '{name}'."));
+                    break;
+                case [var bone, var x, var y, var z]:
+                    Set(pose, bone, new Vector3(Number(x), Number(y), Number(z)));
+                    break;
+                default:
+                    throw new FormatException($"'{part.Trim()}' is neither a pose nor a bone with three numbers.");
+            }
+        }
+
+        return pose;
+    }
+
+    private void Set(Pose pose, string name, Vector3 value)
+    {
+        if (name.EndsWith(".at", StringComparison.Ordinal))
+            Set(pose, name[..^3], (bone, left) => bone with { Translation = left ? value with { X = -value.X } : value });
+        else
+            Set(pose, name, (bone, left) => bone with { Rotation = Euler.ToRotation(left ? value * Mirrored : value) });
+    }
+
+    /// <summary>Changes a bone, or both of a pair; the function is told which one is on the left.</summary>
+    private void Set(Pose pose, string name, Func<BonePose, bool, BonePose> change)
+    {
+        int single = _skeleton.Find(name), left = _skeleton.Find(name + "L"), right = _skeleton.Find(name + "R");
+        if (single < 0 && left < 0)
+            throw new FormatException($"there is no bone '{name}'.");
+        foreach (var bone in single < 0 ? [left, right] : new[] { single })
+            pose.Bones[bone] = change(pose.Bones[bone], _skeleton.Bones[bone].Name.EndsWith('L'));
+    }
+
+    private static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new FormatException($"'{text}' is not a number.");
+}

@@ -1,0 +1,30 @@
+namespace Hexbond.Engine.Audio;
+
+/// <summary>
+/// Stereo samples, left and right by turns. They may be played from the front while the end is still being made. One
+/// that loops begins anew after <see cref="LoopLength"/>, while what follows there rings on over the new beginning.
+/// </summary>
+/// <param name="length">In frames: one sample for the left and one for the right.</param>
+/// <param name="loopLength">In frames; 0 when it ends.</param>
+public sealed class AudioClip(int length, int loopLength = 0)
+{
+    /// <summary>Frames a second.</summary>
+    public const int SampleRate = 48000;
+
+    private readonly short[] _samples = new short[2 * length];
+    private volatile int _finished;
+
+    public int Length => length;
+    public int LoopLength => loopLength;
+
+    /// <summary>What can be played already.</summary>
+    public ReadOnlySpan<short> Samples => _samples.AsSpan(0, _finished);
+
+    internal void Append(ReadOnlySpan<float> stereo)
+    {
+        var free = _samples.AsSpan(_finished);
+        for (var i = 0; i < stereo.Length; i++)
+            free[i] = (short)(Math.Clamp(stereo[i], -1, 1) * short.MaxValue);
+        _finished += stereo.Length;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Hexbond.Engine.Audio;
+
+/// <summary>One run through a recording, from its beginning until it ends or has faded away.</summary>
+internal sealed class Playback(Task<AudioClip> clip)
+{
+    private int _frame;
+    private bool _hasLooped;
+    private float _volume = 1;
+    private float _fade;
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Whether a loop begins anew at its end.</summary>
+    public bool Loops { get; set; } = true;
+
+    /// <summary>Even a sound that stops at once needs a few milliseconds, or it would click.</summary>
+    public void FadeOut(float seconds) => _fade = MathF.Max(_fade, 1 / (seconds * AudioClip.SampleRate));
+
+    public void AddTo(Span<float> stereo)
+    {
+        if (!clip.IsCompletedSuccessfully)
+        {
+            // Nobody has heard anything yet that would have to fade.
+            IsOver = clip.IsCompleted || _fade > 0;
+            return;
+        }
+
+        var source = clip.Result;
+        var samples = source.Samples;
+        for (var i = 0; i < stereo.Length && !IsOver; i += 2)
+        {
+            if (_frame == source.LoopLength && _frame > 0 && Loops)
+                (_frame, _hasLooped) = (0, true);
+            // When the maker is late, the sound waits for it.
+            if (2 * _frame >= samples.Length)
+                return;
+            Add(samples, _frame, ref stereo[i], ref stereo[i + 1]);
+            if (_hasLooped && _frame < source.LoopLength)
+                Add(samples, _frame + source.LoopLength, ref stereo[i], ref stereo[i + 1]);
+            _frame++;
+            _volume -= _fade;
+            IsOver = _volume <= 0 || _frame == source.Length;
+        }
+    }
+
+    private void Add(ReadOnlySpan<short> samples, int frame, ref float left, ref float right)
+    {
+        if (2 * frame >= samples.Length)
+            return;
+        left += samples[2 * frame] * (_volume / short.MaxValue);
+        right += samples[2 * frame + 1] * (_volume / short.MaxValue);
+    }
+}

@@ -1,0 +1,70 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Audio.Music;
+using Hexbond.Engine.Audio.Synthesis;
+using Hexbond.Engine.Logging;
+
+namespace Hexbond.Engine.Audio;
+
+/// <summary>
+/// Finds what is written for an event path. "event:/Level/Fight" is the tune "sounds/Level/Fight.tune" or, when there
+/// is none, the sound "Fight" of the sheet "sounds/Level.xml".
+/// </summary>
+public sealed class SoundLibrary
+{
+    private const string Events = "event:/";
+    private const string Root = "sounds/";
+    private const string Instruments = "Instruments";
+    private readonly AssetLibrary _assets;
+    private readonly Log _log;
+    private readonly HashSet<string> _faults = [];
+
+    public SoundLibrary(AssetLibrary assets, Log log)
+    {
+        (_assets, _log) = (assets, log);
+        assets.AddKind(file => SoundReader.Read(MarkupFile.Read(file)), ".xml");
+        assets.AddKind(file => new TuneReader(FindInstrument, FindTune).Read(file.ReadText()), ".tune");
+    }
+
+    /// <summary>The event paths of everything that is written.</summary>
+    public IEnumerable<string> Paths =>
+        _assets.List<SoundSheet>(Root).Where(sheet => sheet != Root + Instruments)
+            .SelectMany(sheet => _assets.Load<SoundSheet>(sheet)!.Names.Select(name => $"{sheet}/{name}"))
+            .Concat(_assets.List<Tune>(Root))
+            .Select(path => Events + path[Root.Length..])
+            .Distinct()
+            .Order(StringComparer.Ordinal);
+
+    /// <summary>Null when nothing is written for the path, or when that is damaged; the log then says what is wrong.</summary>
+    public SoundSource? Find(string path)
+    {
+        if (!path.StartsWith(Events, StringComparison.Ordinal))
+            return null;
+        var name = path[Events.Length..];
+        try
+        {
+            return FindTune(name) ?? (SoundSource?)FindSound(name);
+        }
+        catch (AssetException exception)
+        {
+            if (_faults.Add(exception.Message))
+                _log.Error(exception.Message);
+            return null;
+        }
+    }
+
+    private static (string Sheet, string Name) Split(string name)
+    {
+        var slash = name.LastIndexOf('/');
+        return slash < 0 ? ("", name) : (name[..slash], name[(slash + 1)..]);
+    }
+
+    private Tune? FindTune(string name) => _assets.Has<Tune>(Root + name) ? _assets.Load<Tune>(Root + name) : null;
+
+    private SoundRecipe? FindSound(string path)
+    {
+        var (sheet, name) = Split(path);
+        return _assets.Has<SoundSheet>(Root + sheet) ? _assets.Load<SoundSheet>(Root + sheet)!.Find(name) : null;
+    }
+
+    private SoundRecipe? FindInstrument(string name) => FindSound($"{Instruments}/{name}");
+}

@@ -1,0 +1,18 @@
+namespace Hexbond.Engine.Audio.Synthesis;
+
+/// <summary>Air, sand, breath; or, with few grains a second, sparks and drops.</summary>
+internal sealed class Noise : IGenerator
+{
+    /// <summary>Single ticks a second; 0 for steady noise.</summary>
+    public float Grains { get; init; }
+
+    public void Generate(Span<float> samples, Func<float, float> frequency, Random random)
+    {
+        var chance = Grains / AudioClip.SampleRate;
+        foreach (ref var sample in samples)
+        {
+            if (Grains == 0 || random.NextSingle() < chance)
+                sample = random.NextSingle() * 2 - 1;
+        }
+    }
+}

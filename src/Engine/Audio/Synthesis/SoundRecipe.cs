@@ -1,0 +1,97 @@
+namespace Hexbond.Engine.Audio.Synthesis;
+
+/// <summary>
+/// A sound as it is written: layers that sound together. All recipes come out equally loud, whatever their layers do;
+/// <see cref="Volume"/> says how much one stands out.
+/// </summary>
+internal sealed class SoundRecipe : SoundSource
+{
+    private const float UsualLoudness = -20;
+    private const float HighestPeak = 0.8f;
+    private const float Silence = 0.0003f;
+
+    private readonly Lazy<float> _level;
+    private readonly Lazy<Task<AudioClip>>[] _takes;
+
+    public SoundRecipe(IReadOnlyList<Layer> layers, int takes)
+    {
+        Layers = layers;
+        _level = new Lazy<float>(() => LevelOf(Mix(Note, 0)) * Volume);
+        _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<AudioClip>>(() => Task.Run(() => Make(take))))];
+    }
+
+    public IReadOnlyList<Layer> Layers { get; }
+    public float Volume { get; init; } = 1;
+    public Note Note { get; init; }
+
+    /// <summary>How much of the room is heard around it.</summary>
+    public float ReverbMix { get; init; }
+
+    /// <summary>Seconds after which it begins anew, until it is stopped; 0 for a sound that ends.</summary>
+    public float Loop { get; init; }
+
+    /// <summary>What it turns into when the game changes a parameter.</summary>
+    public SoundChange? Change { get; init; }
+
+    /// <summary>Plays the recipe as an instrument, without a room.</summary>
+    public float[] Play(Note note)
+    {
+        var stereo = Mix(note, 0);
+        Scale(stereo, _level.Value);
+        return stereo;
+    }
+
+    public override Task<AudioClip> Render() => _takes[Random.Shared.Next(_takes.Length)].Value;
+
+    internal override SoundSource? AfterChange(string parameter, float value) =>
+        Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
+
+    private AudioClip Make(int take)
+    {
+        // What is done again is never done quite alike.
+        var higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
+        var stereo = Mix(Note with { Frequency = Note.Frequency * higher, Take = take }, ReverbMix > 0 ? Reverb.Seconds : 0);
+        if (ReverbMix > 0)
+            new Reverb().AddTo(stereo, ReverbMix);
+        Scale(stereo, LevelOf(stereo) * Volume);
+        var loop = (int)(Loop * AudioClip.SampleRate);
+        var clip = new AudioClip(Math.Max(loop, LengthOf(stereo) / 2), loop);
+        clip.Append(stereo.AsSpan(0, 2 * clip.Length));
+        return clip;
+    }
+
+    private float[] Mix(Note note, float extraSeconds)
+    {
+        var seconds = MathF.Max(Loop, Layers.Max(layer => layer.SecondsFor(note))) + extraSeconds;
+        var stereo = new float[2 * (int)(seconds * AudioClip.SampleRate)];
+        foreach (var layer in Layers)
+            layer.AddTo(stereo, note);
+        return stereo;
+    }
+
+    private static float LevelOf(ReadOnlySpan<float> stereo)
+    {
+        float peak = 0;
+        foreach (var sample in stereo)
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        return MathF.Min(HighestPeak / peak, MathF.Pow(10, (UsualLoudness - Loudness.Measure(stereo)) / 20));
+    }
+
+    private static void Scale(Span<float> stereo, float by)
+    {
+        foreach (ref var sample in stereo)
+            sample *= by;
+    }
+
+    /// <summary>Leaves out what nobody hears at the end.</summary>
+    private static int LengthOf(ReadOnlySpan<float> stereo)
+    {
+        var length = stereo.Length;
+        while (length > 2 && MathF.Abs(stereo[length - 1]) < Silence && MathF.Abs(stereo[length - 2]) < Silence)
+            length -= 2;
+        return length;
+    }
+}
+
+/// <summary>When the game sets a parameter to a value, another sound takes over: a shield that hums breaks.</summary>
+internal sealed record SoundChange(string Parameter, float Value, SoundRecipe Next);

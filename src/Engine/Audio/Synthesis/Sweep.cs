@@ -1,0 +1,15 @@
+namespace Hexbond.Engine.Audio.Synthesis;
+
+/// <summary>A value that may change while a sound lasts: it glides from each number to the next in equal times.</summary>
+internal sealed class Sweep(params float[] points)
+{
+    public float At(float progress)
+    {
+        if (progress >= 1 || points.Length == 1)
+            return points[^1];
+        var position = progress * (points.Length - 1);
+        var before = (int)position;
+        // Ears hear ratios: half way between 100 and 400 is 200.
+        return points[before] * MathF.Pow(points[before + 1] / points[before], position - before);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Hexbond.Engine.Assets;
+
+namespace Hexbond.Engine.Graphics;
+
+/// <summary>
+/// Reads a material from one element: <c>shader</c>, <c>blend</c> and <c>inked</c>, and below it each color and number
+/// that the shader is given, as in <c>&lt;Tint value="#9FD8FF80"/&gt;</c>.
+/// </summary>
+internal static class MaterialReader
+{
+    public static Material Read(XElement element)
+    {
+        var attributes = new Attributes(element);
+        var material = new Material(attributes.Text("shader") ?? "Toy", attributes.Get("blend", Blend.Opaque))
+        {
+            HasOutline = attributes.Get("inked", true),
+        };
+        attributes.RefuseOthers();
+        foreach (var parameter in element.Elements())
+        {
+            var values = new Attributes(parameter);
+            if (float.TryParse(values.Text("value"), NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+                material.Set(parameter.Name.LocalName, number);
+            else
+                material.Set(parameter.Name.LocalName, values.Get("value", Color.White));
+            values.RefuseOthers();
+        }
+
+        return material;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics.Meshes;
+
+namespace Hexbond.Engine.Graphics;
+
+/// <summary>Shows a mesh where its object is. An <see cref="Animator"/> on the same object moves its bones.</summary>
+public sealed class MeshView : StageComponent
+{
+    private Animator? _animator;
+
+    public MeshData? Mesh { get; set; }
+
+    /// <summary>A coarser mesh that is good enough for the shadow; the same by default.</summary>
+    public MeshData? ShadowMesh { get => field ?? Mesh; set; }
+
+    /// <summary>The mesh is drawn once with each of them.</summary>
+    public List<Material> Materials { get; set; } = [new Material()];
+
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Never moves or changes: a window may draw it once and keep the picture.</summary>
+    public bool IsStatic { get; set; }
+
+    /// <summary>Empty for a mesh without bones.</summary>
+    public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
+
+    /// <summary>Where a bone carries the mesh, in the world.</summary>
+    public Matrix4x4 ToWorld(int bone) => Bones.IsEmpty ? Transform.LocalToWorld : Bones[bone] * Transform.LocalToWorld;
+
+    /// <summary>The ball round one bone's part of the mesh, where it is in the world.</summary>
+    public (Vector3 Center, float Radius) ToWorld(BoneBounds bounds)
+    {
+        var matrix = ToWorld(bounds.Bone);
+        var scale = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+        return (Vector3.Transform(bounds.Center, matrix), bounds.Radius * scale);
+    }
+
+    /// <summary>Gives this view copies of its materials, so that a change shows on nobody else.</summary>
+    public void InstantiateMaterials() => Materials = [.. Materials.Select(material => material.Copy())];
+
+    protected override void OnEnable()
+    {
+        _animator = Owner.Get<Animator>();
+        base.OnEnable();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics2D;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Graphics.Particles;
+
+/// <summary>All particle sprites side by side in one white picture, so that a whole cloud is one drawing call.</summary>
+public static class ParticleAtlas
+{
+    private const int Cell = 64;
+    private static readonly int Cells = Enum.GetValues<ParticleSprite>().Length;
+
+    private static readonly SKPoint[] LeafPoints =
+        [new(-1, 0), new(-0.3f, -0.5f), new(0.5f, -0.38f), new(1, 0), new(0.4f, 0.42f), new(-0.4f, 0.4f)];
+
+    public static Bitmap Paint()
+    {
+        var atlas = new Bitmap(Cell * Cells, Cell);
+        atlas.Paint(canvas =>
+        {
+            foreach (var sprite in Enum.GetValues<ParticleSprite>())
+            {
+                canvas.Save();
+                canvas.Translate(((int)sprite + 0.5f) * Cell, Cell / 2f);
+                canvas.Scale(Cell / 2f - 2);
+                canvas.ClipRect(new SKRect(-1, -1, 1, 1));
+                Paint(canvas, sprite);
+                canvas.Restore();
+            }
+        });
+        return atlas;
+    }
+
+    /// <summary>Where a sprite stands in the sheet, from 0 to 1.</summary>
+    public static (Vector2 Start, Vector2 End) UvRect(ParticleSprite sprite) =>
+        (new Vector2((float)sprite / Cells, 0), new Vector2(((float)sprite + 1) / Cells, 1));
+
+    private static void Paint(SKCanvas canvas, ParticleSprite sprite)
+    {
+        switch (sprite)
+        {
+            case ParticleSprite.Glow: Fade(canvas, [1, 0.42f, 0.1f, 0], [0, 0.3f, 0.65f, 1]); break;
+            case ParticleSprite.Spark: Fade(canvas, [1, 1, 0.25f, 0], [0, 0.25f, 0.55f, 1]); break;
+            case ParticleSprite.Smoke: Fade(canvas, [0.75f, 0.6f, 0.25f, 0], [0, 0.4f, 0.75f, 1]); break;
+            case ParticleSprite.Ring: Fade(canvas, [0, 0.05f, 0.35f, 1, 0], [0, 0.5f, 0.78f, 0.88f, 1]); break;
+            case ParticleSprite.Star: Fill(canvas, StarPoints(4, 0.2f)); break;
+            case ParticleSprite.Leaf: Fill(canvas, LeafPoints); break;
+            case ParticleSprite.Shard: Fill(canvas, [new(0, -1), new(0.34f, 0.1f), new(0, 0.8f), new(-0.34f, 0.1f)]); break;
+            case ParticleSprite.Slash: PaintSlash(canvas); break;
+        }
+    }
+
+    private static void Fade(SKCanvas canvas, float[] strengths, float[] stops)
+    {
+        SKColor[] colors = [.. strengths.Select(strength => SKColors.White.WithAlpha((byte)(strength * 255)))];
+        using var shader = SKShader.CreateRadialGradient(SKPoint.Empty, 1, colors, stops, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(-1, -1, 2, 2, paint);
+    }
+
+    private static void Fill(SKCanvas canvas, SKPoint[] points)
+    {
+        using var path = new SKPath();
+        path.AddPoly(points);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawPath(path, paint);
+    }
+
+    private static SKPoint[] StarPoints(int rays, float waist) =>
+    [
+        .. Enumerable.Range(0, rays * 2).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / rays);
+            var radius = i % 2 == 0 ? 1 : waist;
+            return new SKPoint(cos * radius, sin * radius);
+        }),
+    ];
+
+    /// <summary>The trace of a blade: a crescent that grows towards its leading end.</summary>
+    private static void PaintSlash(SKCanvas canvas)
+    {
+        using var path = new SKPath();
+        path.AddArc(new SKRect(-0.95f, -0.95f, 0.95f, 0.95f), -160, 230);
+        path.ArcTo(new SKRect(-0.95f, -0.8f, 0.62f, 0.62f), 40, -200, false);
+        path.Close();
+        using var shader = SKShader.CreateSweepGradient(
+            SKPoint.Empty, [SKColors.White, SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(30), SKColors.White],
+            [0.2f, 0.35f, 0.55f, 1]);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.DrawPath(path, paint);
+    }
+}
+
+/// <summary>The little pictures that particles are made of.</summary>
+public enum ParticleSprite
+{
+    Glow,
+    Spark,
+    Star,
+    Ring,
+    Smoke,
+    Leaf,
+    Shard,
+    Slash,
+}

@@ -1,0 +1,39 @@
+using Hexbond.Engine.Graphics.Particles;
+
+namespace Hexbond.Engine.Graphics;
+
+/// <summary>Everything in three dimensions that is switched on now. Its components enter and leave by themselves.</summary>
+public sealed class Stage
+{
+    private readonly List<Camera> _cameras = [];
+    private readonly List<MeshView> _meshes = [];
+    private readonly List<ParticleEmitter> _emitters = [];
+    private readonly List<Sun> _suns = [];
+
+    public IReadOnlyList<Camera> Cameras => _cameras;
+    public IReadOnlyList<MeshView> Meshes => _meshes;
+    public IReadOnlyList<ParticleEmitter> Emitters => _emitters;
+
+    public List<RenderPass> RenderPasses { get; } = [];
+
+    public DebugLines DebugLines { get; } = new();
+
+    /// <summary>The first camera that shows the window.</summary>
+    public Camera? MainCamera => _cameras.Find(camera => camera.TargetTexture is null);
+
+    /// <summary>The first sun on a layer that the camera shows: a portrait may have a light of its own.</summary>
+    public Sun? SunOf(Camera camera) => _suns.Find(camera.IsVisible);
+
+    internal void Add(object component) => ListOf(component).Add(component);
+
+    internal void Remove(object component) => ListOf(component).Remove(component);
+
+    private System.Collections.IList ListOf(object component) => component switch
+    {
+        Camera => _cameras,
+        MeshView => _meshes,
+        ParticleEmitter => _emitters,
+        Sun => _suns,
+        _ => throw new ArgumentException($"A {component.GetType().Name} has no place on the stage.", nameof(component)),
+    };
+}

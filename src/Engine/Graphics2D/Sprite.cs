@@ -1,0 +1,39 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Graphics2D;
+
+/// <summary>
+/// A picture for the interface. Most are painted from their description at exactly the size that they are shown in;
+/// others show a picture that exists already, such as what a camera sees.
+/// </summary>
+public sealed class Sprite
+{
+    /// <summary>One white pixel, for plain areas of any color.</summary>
+    public static readonly Sprite Plain = new(Vector2.One, canvas => canvas.DrawColor(SKColors.White));
+
+    /// <summary>A sprite that is painted in pixels of the design, y down, from its upper left corner.</summary>
+    public Sprite(Vector2 size, Action<SKCanvas> paint)
+    {
+        Size = size;
+        Paint = paint;
+    }
+
+    public Sprite(Texture texture)
+    {
+        Size = new Vector2(texture.Width, texture.Height);
+        Texture = texture;
+    }
+
+    /// <summary>The size it is made for, in pixels of the design.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>How much of each edge keeps its shape when the sprite is stretched; zero for none.</summary>
+    public Insets Border { get; init; }
+
+    /// <summary>How far soft shadows and glows reach beyond the size.</summary>
+    public float Bleed { get; init; }
+
+    public Action<SKCanvas>? Paint { get; }
+    public Texture? Texture { get; }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Hexbond.Engine.Assets;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D.Text;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Graphics2D;
+
+/// <summary>Reads how sprites are painted. A sprite can build upon another one and add shapes to it.</summary>
+internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string, Sprite?> findElsewhere)
+{
+    private readonly Dictionary<string, Sprite> _sprites = [];
+
+    public SpriteSheet Read(XElement sheet)
+    {
+        foreach (var element in sheet.Elements())
+        {
+            var attributes = new Attributes(element);
+            var name = attributes.Text("name") ?? throw new MarkupException(element, "A sprite needs a name.");
+            if (!_sprites.TryAdd(name, ReadSprite(element, attributes)))
+                throw new MarkupException(element, $"There are two sprites '{name}'.");
+        }
+
+        return new SpriteSheet(_sprites);
+    }
+
+    private Sprite ReadSprite(XElement element, Attributes attributes)
+    {
+        var like = attributes.Text("like") is { } other
+            ? _sprites.GetValueOrDefault(other) ?? findElsewhere(other)
+                ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
+            : null;
+        var size = attributes.Get("size", like?.Size ?? new Vector2(100));
+        var border = attributes.Get("border", like?.Border ?? default);
+        List<Shape> shapes = [];
+        // The usual white picture of a tile fits into one line.
+        if (element.Attribute("icon") is not null)
+            shapes.Add(ReadShape("icon", element, attributes, size, size.X * 0.14f));
+        foreach (var child in element.Elements())
+        {
+            var own = new Attributes(child);
+            shapes.Add(ReadShape(child.Name.LocalName, child, own, size, 0));
+            own.RefuseOthers();
+        }
+
+        attributes.RefuseOthers();
+        var bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size)).Append(like?.Bleed ?? 0).Max();
+        return new Sprite(size, canvas => PaintAll(canvas, like, shapes)) { Border = border, Bleed = MathF.Ceiling(Math.Max(0, bleed)) };
+    }
+
+    private static void PaintAll(SKCanvas canvas, Sprite? like, List<Shape> shapes)
+    {
+        like?.Paint!(canvas);
+        foreach (var shape in shapes)
+            shape.Paint(canvas);
+    }
+
+    private static float Margin(SKRect bounds, Vector2 size) =>
+        Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
+
+    private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float usualInset)
+    {
+        var inset = attributes.Get("inset", new Insets(usualInset));
+        var area = new SKRect(inset.Left, inset.Top, size.X - inset.Right, size.Y - inset.Bottom);
+        var fill = attributes.GetAll<Color>("fill");
+        var rim = attributes.GetAll<Color>("rim");
+        return new Shape(ReadOutline(kind, element, attributes, area))
+        {
+            Fill = fill.Length == 0 && rim.Length == 0 ? [Color.FromRgb(0xfffbee)] : fill,
+            IsRadial = attributes.Get("radial", false),
+            Rim = rim,
+            RimWidth = attributes.Get("rimWidth", rim.Length > 0 ? 2f : 0),
+            Shadow = attributes.Get("shadow", 0f),
+            Drop = attributes.Get("drop", 0f),
+            ShadowColor = attributes.Get("shadowColor", new Color(0, 0, 0, 0.5f)),
+        };
+    }
+
+    private SKPath ReadOutline(string kind, XElement element, Attributes attributes, SKRect area)
+    {
+        var path = new SKPath();
+        switch (kind)
+        {
+            case "box":
+                var round = attributes.Get("round", 0f);
+                path.AddRoundRect(area, round, round);
+                return path;
+            case "disc":
+                path.AddOval(area);
+                return path;
+            case "icon":
+                var name = attributes.Text("icon") ?? "";
+                return Fit(icons.Find(name) ?? throw new MarkupException(element, $"There is no icon '{name}'."), new SKRect(0, 0, 512, 512), area);
+            case "path":
+                // Drawn for a square of 100 units.
+                return Fit(SKPath.ParseSvgPathData(attributes.Text("d")) ?? throw new MarkupException(element, "This is no path."),
+                    new SKRect(0, 0, 100, 100), area);
+            case "text":
+                using (var font = new SKFont(fonts[attributes.Get("font", Font.Bold)].Face, attributes.Get("size", 28f)))
+                {
+                    var letters = font.GetTextPath(attributes.Text("text") ?? "");
+                    letters.Transform(SKMatrix.CreateTranslation(area.MidX - letters.Bounds.MidX, area.MidY - letters.Bounds.MidY));
+                    return letters;
+                }
+            default:
+                throw new MarkupException(element, $"A sprite has no <{kind}>.");
+        }
+    }
+
+    private static SKPath Fit(SKPath path, SKRect from, SKRect to)
+    {
+        var scale = Math.Min(to.Width / from.Width, to.Height / from.Height);
+        var fitted = new SKPath();
+        path.Transform(SKMatrix.CreateScaleTranslation(
+            scale, scale, to.MidX - from.MidX * scale, to.MidY - from.MidY * scale), fitted);
+        return fitted;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Hexbond.Engine.Graphics2D.Text;
+
+/// <summary>A font file with the widths of its glyphs; what it lacks is looked up in the next typeface.</summary>
+public sealed class Typeface(SKTypeface face) : IDisposable
+{
+    private const float MeasuredSize = 100;
+
+    private readonly SKFont _font = new(face, MeasuredSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
+    private readonly Dictionary<int, GlyphInfo> _glyphs = [];
+
+    public SKTypeface Face { get; } = face;
+
+    /// <summary>Where to look for glyphs that this typeface doesn't have.</summary>
+    public Typeface? Fallback { get; set; }
+
+    public GlyphInfo Find(Rune rune)
+    {
+        if (_glyphs.TryGetValue(rune.Value, out var found))
+            return found;
+        var glyph = Face.GetGlyph(rune.Value);
+        found = glyph == 0 && Fallback is not null
+            ? Fallback.Find(rune)
+            : new GlyphInfo(this, glyph, _font.MeasureText([glyph]) / MeasuredSize);
+        return _glyphs[rune.Value] = found;
+    }
+
+    public void Dispose()
+    {
+        _font.Dispose();
+        Face.Dispose();
+    }
+
+    /// <summary>A glyph, the typeface that has it, and how far it moves the pen at size 1.</summary>
+    public readonly record struct GlyphInfo(Typeface Typeface, ushort Glyph, float Advance);
+}

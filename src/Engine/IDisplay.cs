@@ -1,0 +1,21 @@
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Input;
+
+namespace Hexbond.Engine;
+
+/// <summary>The native window as the engine sees it.</summary>
+public interface IDisplay
+{
+    bool CloseRequested { get; }
+
+    /// <summary>False while the player is elsewhere and the window is minimised or behind others.</summary>
+    bool Focused { get; }
+
+    void ReadInput(InputState input);
+
+    /// <summary>Draws one frame, and waits as long as the clock's target frame rate asks for.</summary>
+    void Draw(EngineHost host);
+
+    /// <summary>A copy of what the last frame showed, for a background that stands still or a picture to keep.</summary>
+    Bitmap Screenshot(EngineHost host);
+}

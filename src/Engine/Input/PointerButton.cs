@@ -1,8 +1,0 @@
-namespace Hexbond.Engine.Input;
-
-public enum PointerButton
-{
-    Left,
-    Right,
-    Middle,
-}

@@ -1,9 +1,0 @@
-namespace Hexbond.Engine.Logging;
-
-public enum LogLevel
-{
-    Debug,
-    Info,
-    Warning,
-    Error,
-}

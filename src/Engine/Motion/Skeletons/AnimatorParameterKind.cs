@@ -1,9 +1,0 @@
-namespace Hexbond.Engine.Motion.Skeletons;
-
-public enum AnimatorParameterKind
-{
-    Float,
-    Int,
-    Bool,
-    Trigger,
-}

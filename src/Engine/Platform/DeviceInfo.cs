@@ -1,0 +1,47 @@
+using System.Globalization;
+using Microsoft.Win32;
+
+namespace Hexbond.Engine.Platform;
+
+/// <summary>What the game may know about the machine and the profile that it runs with.</summary>
+public sealed class DeviceInfo
+{
+    internal DeviceInfo(string? id, string? profileFolder)
+    {
+        Id = id ?? IdOf(profileFolder);
+        DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Id);
+    }
+
+    /// <summary>Names this profile on this machine for as long as its folder exists.</summary>
+    public string Id { get; }
+
+    /// <summary>Where the game may write files of its own. It may have to be created.</summary>
+    public string DataFolder { get; }
+
+    /// <summary>
+    /// The player's language as "en-US", as the system tells it; the program itself runs without a culture.
+    /// </summary>
+    public string SystemLanguage { get; } = ReadLanguage();
+
+    private static string IdOf(string? profileFolder)
+    {
+        var fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
+        if (profileFolder is null)
+            return fresh;
+        var file = Path.Combine(profileFolder, "device-id");
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
+            return known;
+        File.WriteAllText(file, fresh);
+        return fresh;
+    }
+
+    private static string ReadLanguage()
+    {
+        var language = OperatingSystem.IsWindows()
+            ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string
+            : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+                .Select(Environment.GetEnvironmentVariable)
+                .FirstOrDefault(value => value?.Length >= 5 && value[2] == '_');
+        return language?.Length >= 5 ? language[..5].Replace('_', '-') : "en-US";
+    }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Text.Json;
+using Hexbond.Engine.Logging;
+
+namespace Hexbond.Engine.Platform;
+
+/// <summary>
+/// Small values that outlive the program, in one text file with a line for each. Without a profile
+/// folder they last as long as the program runs. A damaged line costs only itself, and is kept aside.
+/// </summary>
+public sealed class Preferences
+{
+    private readonly SortedDictionary<string, object> _values = new(StringComparer.Ordinal);
+    private readonly string? _file;
+    private readonly Log _log;
+    private bool _changed;
+
+    internal Preferences(string? profileFolder, Log log)
+    {
+        _file = profileFolder is null ? null : Path.Combine(profileFolder, "preferences.txt");
+        _log = log;
+        if (File.Exists(_file))
+            Load(_file);
+    }
+
+    public bool Has(string name) => _values.ContainsKey(name);
+
+    public int GetInt(string name, int missing = 0) => Get(name, missing);
+
+    public float GetFloat(string name, float missing = 0) => Get(name, missing);
+
+    public string GetText(string name, string missing = "") => Get(name, missing);
+
+    public void Set(string name, int value) => SetValue(name, value);
+
+    public void Set(string name, float value) => SetValue(name, value);
+
+    public void Set(string name, string value) => SetValue(name, value);
+
+    public void Delete(string name) => _changed |= _values.Remove(name);
+
+    public void DeleteAll()
+    {
+        _values.Clear();
+        _changed = true;
+    }
+
+    /// <summary>Writes all changes at once: after a crash the file is either the old one or the new one.</summary>
+    public void Save()
+    {
+        if (_file is null || !_changed)
+            return;
+        try
+        {
+            var written = _file + ".new";
+            using (var stream = File.Create(written))
+            {
+                using StreamWriter writer = new(stream, leaveOpen: true);
+                foreach (var (name, value) in _values)
+                    writer.WriteLine(ToLine(name, value));
+                writer.Flush();
+                stream.Flush(flushToDisk: true);
+            }
+
+            File.Move(written, _file, overwrite: true);
+            _changed = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            _log.Error($"The preferences can't be written to '{_file}': {exception.Message}");
+        }
+    }
+
+    private static string ToLine(string name, object value) => JsonSerializer.Serialize(new[]
+    {
+        name,
+        value switch { int => "int", float => "float", _ => "text" },
+        Convert.ToString(value, CultureInfo.InvariantCulture)!,
+    });
+
+    private void Load(string file)
+    {
+        var damaged = 0;
+        foreach (var line in File.ReadLines(file))
+        {
+            if (!TryRead(line))
+                damaged++;
+        }
+
+        if (damaged == 0)
+            return;
+        var copy = file + ".damaged";
+        File.Copy(file, copy, overwrite: true);
+        _log.Error($"{damaged} damaged lines in '{file}' are ignored; the file is kept as '{copy}'.");
+    }
+
+    private bool TryRead(string line)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<string[]>(line) is not [string name, string kind, string text])
+                return false;
+            _values[name] = kind switch
+            {
+                "int" => int.Parse(text, CultureInfo.InvariantCulture),
+                "float" => float.Parse(text, CultureInfo.InvariantCulture),
+                _ => text,
+            };
+            return true;
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
+        {
+            return false;
+        }
+    }
+
+    private T Get<T>(string name, T missing) =>
+        _values.TryGetValue(name, out var value) && value is T typed ? typed : missing;
+
+    private void SetValue(string name, object value)
+    {
+        _values[name] = value;
+        _changed = true;
+    }
+}

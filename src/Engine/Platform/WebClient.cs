@@ -1,0 +1,106 @@
+using System.Text;
+using Hexbond.Engine.Timing;
+
+namespace Hexbond.Engine.Platform;
+
+/// <summary>
+/// Talks to web servers. Replies and progress arrive on the main thread; time-outs count on the frame clock.
+/// </summary>
+public sealed class WebClient : IDisposable
+{
+    private readonly HttpClient _http;
+    private readonly MainThread _mainThread;
+    private readonly Routines _routines;
+
+    internal WebClient(HttpMessageHandler? handler, MainThread mainThread, Routines routines)
+    {
+        handler ??= new SocketsHttpHandler { Proxy = new LoopbackBypassProxy() };
+        _http = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
+        _mainThread = mainThread;
+        _routines = routines;
+    }
+
+    public Task<WebReply> PostAsync(
+        string url, string body, IReadOnlyDictionary<string, string> headers, double timeoutSeconds = 30)
+    {
+        HttpRequestMessage request = new(HttpMethod.Post, url)
+        {
+            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)),
+        };
+        foreach (var (name, value) in headers)
+        {
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content.Headers.TryAddWithoutValidation(name, value);
+        }
+
+        return SendAsync(request, null, timeoutSeconds);
+    }
+
+    public Task<WebReply> GetAsync(string url, Action<WebProgress>? progress = null, double timeoutSeconds = 30) =>
+        SendAsync(new HttpRequestMessage(HttpMethod.Get, url), progress, timeoutSeconds);
+
+    public void Dispose() => _http.Dispose();
+
+    private Task<WebReply> SendAsync(HttpRequestMessage request, Action<WebProgress>? progress, double timeoutSeconds)
+    {
+        TaskCompletionSource<WebReply> result = new();
+        CancellationTokenSource stop = new();
+        var timeout = _routines.Start(TimeOut());
+        _ = Task.Run(async () =>
+        {
+            var reply = await TransferAsync(request, progress, stop.Token);
+            _mainThread.Post(() =>
+            {
+                timeout.Cancel();
+                result.TrySetResult(reply);
+            });
+        });
+        return result.Task;
+
+        IEnumerable<Wait> TimeOut()
+        {
+            yield return Wait.RealSeconds(timeoutSeconds);
+            result.TrySetResult(new WebReply(0, "", $"No answer within {timeoutSeconds} seconds."));
+            stop.Cancel();
+        }
+    }
+
+    private async Task<WebReply> TransferAsync(
+        HttpRequestMessage request, Action<WebProgress>? progress, CancellationToken stop)
+    {
+        try
+        {
+            using var response =
+                await _http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop);
+            using var body = await response.Content.ReadAsStreamAsync(stop);
+            using MemoryStream received = new();
+            var buffer = new byte[16384];
+            for (int count; (count = await body.ReadAsync(buffer, stop)) > 0;)
+            {
+                received.Write(buffer, 0, count);
+                WebProgress state = new(received.Length, response.Content.Headers.ContentLength);
+                if (progress is not null)
+                    _mainThread.Post(() => progress(state));
+            }
+
+            return new WebReply((int)response.StatusCode, Encoding.UTF8.GetString(received.ToArray()));
+        }
+        catch (Exception exception)
+        {
+            return new WebReply(0, "", exception.Message);
+        }
+        finally
+        {
+            request.Dispose();
+        }
+    }
+}
+
+/// <summary>How much of a download has come; the total is null when the server doesn't tell.</summary>
+public readonly record struct WebProgress(long ReceivedBytes, long? TotalBytes);
+
+/// <summary>What came back from a server; status 0 and an error text when nothing did.</summary>
+public sealed record WebReply(int Status, string Text, string Error = "")
+{
+    public bool IsSuccess => Status is >= 200 and < 300;
+}

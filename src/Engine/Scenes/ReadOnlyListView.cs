@@ -1,0 +1,17 @@
+using System.Collections;
+
+namespace Hexbond.Engine.Scenes;
+
+/// <summary>Lets others read a list. Unlike an interface it costs no memory to walk through, which happens in every frame.</summary>
+public readonly struct ReadOnlyListView<T>(List<T> list) : IReadOnlyList<T>
+{
+    public int Count => list.Count;
+
+    public T this[int index] => list[index];
+
+    public List<T>.Enumerator GetEnumerator() => list.GetEnumerator();
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => list.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => list.GetEnumerator();
+}

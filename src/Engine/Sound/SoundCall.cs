@@ -1,5 +1,0 @@
-namespace Hexbond.Engine.Sound;
-
-/// <summary>One thing the game asked of a sound.</summary>
-/// <param name="Detail">The parameter with its new value, or the way to stop.</param>
-public sealed record SoundCall(string Path, SoundAction Action, string Detail = "");

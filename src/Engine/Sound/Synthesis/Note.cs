@@ -1,6 +1,0 @@
-namespace Hexbond.Engine.Sound.Synthesis;
-
-/// <summary>One sound to make: how high, how long it is held and how hard it is struck.</summary>
-/// <param name="Pitch">In vibrations a second.</param>
-/// <param name="Take">Notes that differ only in this sound like the same thing done again.</param>
-internal readonly record struct Note(float Pitch, float Seconds, float Strength = 1, int Take = 0);

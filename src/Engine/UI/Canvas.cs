@@ -1,0 +1,52 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.UI;
+
+/// <summary>
+/// A sheet that controls are drawn on. One without a canvas above it fills the interface; one inside another can be
+/// lifted above its surroundings.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private (Vector3 Scale, Vector2 Size)? _beforeFilling;
+
+    /// <summary>Sheets with a higher order are drawn later, wherever they are in the tree.</summary>
+    public int SortingOrder { get; set; }
+
+    /// <summary>True when no other canvas holds this one.</summary>
+    internal bool IsSheet => Owner.Parent?.Get<RectTransform>() is null;
+
+    /// <summary>
+    /// Fills the interface while it stands alone. A window is often made before it is put into its place; there it gets
+    /// its own size and scale back.
+    /// </summary>
+    internal void Fit()
+    {
+        if (IsSheet == _beforeFilling is not null)
+            return;
+        var rect = Owner.Get<RectTransform>()!;
+        if (_beforeFilling is { } own)
+        {
+            (Transform.LocalScale, rect.SizeDelta) = own;
+            _beforeFilling = null;
+        }
+        else
+        {
+            _beforeFilling = (Transform.LocalScale, rect.SizeDelta);
+            Transform.LocalScale = new Vector3(1 / UISystem.PixelsPerUnit);
+            rect.SizeDelta = UISystem.DesignSize;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (Owner.Get<RectTransform>() is null)
+            Owner.Add<RectTransform>();
+        Fit();
+    }
+
+    protected override void OnEnable() => Host.UI.Add(this);
+
+    protected override void OnDisable() => Host.UI.Remove(this);
+}

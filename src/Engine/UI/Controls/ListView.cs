@@ -1,0 +1,128 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.UI.Controls;
+
+/// <summary>
+/// A scrolling list of any length that has only as many items as can be seen: those that leave at one end come back at
+/// the other with new content.
+/// </summary>
+public sealed class ListView : Component
+{
+    private readonly Dictionary<int, SceneObject> _visible = [];
+    private readonly Queue<SceneObject> _spare = [];
+    private readonly List<int> _leaving = [];
+    private Action<SceneObject, int>? _bindItem;
+    private ScrollView _scroll = null!;
+
+    /// <summary>What every item is a copy of; its size is the size of all.</summary>
+    public SceneObject? Template { get; set; }
+
+    public float Spacing { get; set; }
+    public Insets Padding { get; set; }
+
+    /// <summary>How many items stand side by side (or above each other in a list that runs to the right).</summary>
+    public int Columns { get; set; } = 1;
+
+    public int Count { get; private set; }
+
+    /// <summary>The items that exist now, by their place in the list.</summary>
+    public IReadOnlyDictionary<int, SceneObject> VisibleItems => _visible;
+
+    private bool IsHorizontal => _scroll.Horizontal;
+
+    /// <summary>Shows so many items; the action gives an item the content for its place, each time it takes a new one.</summary>
+    public void Show(int count, Action<SceneObject, int> bindItem)
+    {
+        _bindItem = bindItem;
+        Count = count;
+        foreach (var index in _visible.Keys.ToArray())
+            Release(index);
+        Refresh();
+    }
+
+    public void ScrollTo(int index)
+    {
+        var rect = ItemRect(index);
+        Vector2 corner = new(rect.Min.X - Padding.Left, -rect.Max.Y - Padding.Top);
+        _scroll.ScrollOffset = Vector2.Clamp(corner, Vector2.Zero, _scroll.MaxScroll);
+    }
+
+    protected override void OnCreate()
+    {
+        _scroll = Owner.Get<ScrollView>() ?? Owner.Add<ScrollView>();
+        if (Template is not null)
+            Template.Active = false;
+    }
+
+    protected override void OnLateUpdate() => Refresh();
+
+    private void Refresh()
+    {
+        if (Template is null || _bindItem is null || _scroll.Content is not { } content)
+            return;
+        Resize(content);
+        var (first, end) = FindVisible();
+        foreach (var index in _visible.Keys)
+        {
+            if (index < first || index >= end)
+                _leaving.Add(index);
+        }
+
+        foreach (var index in _leaving)
+            Release(index);
+        _leaving.Clear();
+        for (var index = first; index < end; index++)
+        {
+            if (!_visible.ContainsKey(index))
+                Take(index, content);
+        }
+    }
+
+    private void Resize(RectTransform content)
+    {
+        var needed = ItemRect(Math.Max(0, Count - 1)) is var last && IsHorizontal
+            ? new Vector2(Count == 0 ? 0 : last.Max.X + Padding.Right, content.Size.Y)
+            : new Vector2(content.Size.X, Count == 0 ? 0 : Padding.Bottom - last.Min.Y);
+        if (needed != content.Size)
+            content.Resize(needed);
+    }
+
+    private (int First, int End) FindVisible()
+    {
+        var size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
+        var from = _scroll.ScrollOffset - new Vector2(Padding.Left, Padding.Top);
+        var viewport = Owner.Get<RectTransform>()!.Size;
+        var (start, end, pitch) = IsHorizontal ? (from.X, from.X + viewport.X, size.X) : (from.Y, from.Y + viewport.Y, size.Y);
+        var first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
+        return (first, Math.Clamp((int)MathF.Ceiling(end / pitch) * Columns, first, Count));
+    }
+
+    /// <summary>Where an item stands, from the upper left corner of the content.</summary>
+    private Rect ItemRect(int index)
+    {
+        var size = Template!.Get<RectTransform>()!.Size;
+        var (line, beside) = (index / Columns, index % Columns);
+        var cell = IsHorizontal ? new Vector2(line, beside) : new Vector2(beside, line);
+        var corner = new Vector2(Padding.Left, Padding.Top) + cell * (size + new Vector2(Spacing));
+        return Rect.FromSize(new Vector2(corner.X, -corner.Y - size.Y), size);
+    }
+
+    private void Take(int index, RectTransform content)
+    {
+        if (!_spare.TryDequeue(out var item))
+            item = Template!.Instantiate(content.Owner);
+        item.Active = true;
+        item.Get<RectTransform>()!.MoveTo(ItemRect(index).Min + new Vector2(content.Rect.Min.X, content.Rect.Max.Y));
+        _visible[index] = item;
+        _bindItem!(item, index);
+    }
+
+    private void Release(int index)
+    {
+        _visible.Remove(index, out var item);
+        item!.Active = false;
+        _spare.Enqueue(item);
+    }
+}

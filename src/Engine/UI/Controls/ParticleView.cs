@@ -1,0 +1,35 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Particles;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI.Rendering;
+
+namespace Hexbond.Engine.UI.Controls;
+
+/// <summary>Shows the particles of an emitter among the controls, instead of in the scene. 100 pixels are one unit.</summary>
+public sealed class ParticleView : Graphic
+{
+    private readonly Dictionary<ParticleSprite, Sprite?> _sprites = [];
+
+    public ParticleEmitter Emitter => Owner.Get<ParticleEmitter>() ?? Owner.Add<ParticleEmitter>();
+
+    public override bool IsHit(Vector2 local) => false;
+
+    protected override void OnEnable() => Host.Stage.Remove(Emitter);
+
+    protected internal override void Draw(UIRenderer renderer)
+    {
+        var settings = Emitter.Settings;
+        if (!_sprites.TryGetValue(settings.Sprite, out var sprite))
+            sprite = _sprites[settings.Sprite] = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Particles/{settings.Sprite}");
+        if (sprite is null)
+            return;
+        foreach (ref readonly var particle in Emitter.Particles)
+        {
+            var position = Transform.ToLocalPoint(particle.Position);
+            var size = float.Lerp(settings.Size, settings.EndSize, particle.Age) * UISystem.PixelsPerUnit;
+            var color = Color.Lerp(settings.Color, settings.EndColor, particle.Age) * Color;
+            renderer.Particle(sprite, new Vector2(position.X, position.Y), size, particle.Angle, color, settings.Additive);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Engine.UI.PointerInput;
+
+/// <summary>What the pointer did. Positions are window pixels from the upper left corner.</summary>
+/// <param name="Position">Where the pointer is.</param>
+/// <param name="Delta">How far it came since the last event.</param>
+/// <param name="PressedAt">Where the button went down.</param>
+/// <param name="Hit">The front graphic under the pointer.</param>
+/// <param name="Wheel">How far the wheel turned; up is positive.</param>
+public readonly record struct PointerEvent(
+    Vector2 Position, Vector2 Delta, Vector2 PressedAt, Graphic? Hit, float Wheel);
+
+/// <summary>The kinds of things that a pointer does.</summary>
+public enum PointerEventKind
+{
+    Down,
+    Up,
+    Click,
+    BeginDrag,
+    Drag,
+    EndDrag,
+    Enter,
+    Exit,
+    Wheel,
+}
+
+/// <summary>
+/// A component that wants to know what the pointer does on its object. What nobody there listens to goes to the
+/// nearest object above that does.
+/// </summary>
+public interface IPointerListener
+{
+    bool ListensTo(PointerEventKind kind);
+
+    void OnPointer(PointerEventKind kind, in PointerEvent e);
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Graphics2D.Text;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Engine.UI.Rendering;
+
+/// <summary>
+/// What graphics draw with. They speak in their own space; the painter brings that to the window, multiplies it with
+/// the tint from above, and keeps what is painted once for later frames.
+/// </summary>
+public sealed class UIRenderer : IDisposable
+{
+    private const int FewestPages = 16;
+
+    private readonly DrawList _list;
+    private readonly TextureAtlas _atlas = new();
+    private readonly SpriteBatcher _sprites;
+    private readonly TextBatcher _texts;
+    private int _mostPages = FewestPages;
+    private bool _isFresh;
+    private float _windowScale;
+    private Color _tint;
+    private bool _isHighlightPass;
+
+    internal UIRenderer(DrawList list)
+    {
+        _list = list;
+        _sprites = new SpriteBatcher(this, _atlas);
+        _texts = new TextBatcher(this, _atlas);
+    }
+
+    /// <summary>From the graphic's own space to the window.</summary>
+    internal Matrix3x2 ToWindow { get; private set; }
+
+    /// <summary>True when the graphic is neither turned nor skewed, so that edges can lie on whole pixels.</summary>
+    internal bool IsAxisAligned { get; private set; }
+
+    /// <summary>How many pixels to paint for each unit of the graphic's space: sharp, but steady while it grows or shrinks.</summary>
+    internal float RasterScale { get; private set; }
+
+    /// <summary>One triangle of plain color.</summary>
+    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color)
+    {
+        var tint = Tint(color);
+        _list.Triangle(Plain(a), Plain(b), Plain(c));
+
+        DrawVertex Plain(Vector2 local) => new(Vector2.Transform(local, ToWindow), Vector2.Zero, tint);
+    }
+
+    /// <summary>A sprite stretched over a rectangle, or the share of it that a filling bar shows.</summary>
+    public void Sprite(Sprite sprite, Rect at, Color color, FillDirection fill = default, float amount = 1)
+    {
+        if (amount > 0)
+            _sprites.Draw(sprite, at, Tint(color), fill, amount);
+    }
+
+    /// <summary>A turned sprite round a point; one that shines adds its light to what is behind it.</summary>
+    public void Particle(Sprite sprite, Vector2 middle, float size, float degrees, Color color, bool additive)
+    {
+        var tint = Tint(color);
+        _sprites.DrawParticle(sprite, middle, size, float.DegreesToRadians(degrees), additive ? DrawVertex.Additive(tint) : tint);
+    }
+
+    /// <summary>A text that is laid out already; the point is its upper left corner.</summary>
+    public void Text(TextLayout text, Vector2 topLeft, in TextStyle style) => _texts.Draw(text, topLeft, style);
+
+    public void Dispose() => _atlas.Dispose();
+
+    /// <summary>
+    /// Begins a frame. When many pages are full, everything is forgotten and only what is still in use is painted again;
+    /// a screen that needs many pages gets twice of what it used first.
+    /// </summary>
+    internal void Begin(float windowScale)
+    {
+        if (_isFresh)
+            _mostPages = Math.Max(FewestPages, _atlas.Count * 2);
+        _isFresh = _windowScale != windowScale || _atlas.Count > _mostPages;
+        _windowScale = windowScale;
+        if (!_isFresh)
+            return;
+        _atlas.Clear();
+        _sprites.Clear();
+        _texts.Clear();
+    }
+
+    internal void Draw(in DrawItem item, Matrix3x2 toWindow)
+    {
+        if (item.Tint.A <= 0 || item.Clip.IsEmpty)
+            return;
+        ToWindow = toWindow;
+        IsAxisAligned = toWindow is { M12: 0, M21: 0 };
+        var zoom = new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale;
+        RasterScale = _windowScale * (zoom < 1.5f ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(zoom))));
+        _tint = item.Tint;
+        _isHighlightPass = false;
+        _list.Clip = item.Clip;
+        item.Graphic.Draw(this);
+        if (item.Highlight <= 0)
+            return;
+        _isHighlightPass = true;
+        _tint = _tint.WithAlpha(_tint.A * item.Highlight);
+        item.Graphic.Draw(this);
+    }
+
+    internal uint Tint(Color color)
+    {
+        var tint = DrawVertex.Pack(color * _tint);
+        return _isHighlightPass ? DrawVertex.Additive(tint) : tint;
+    }
+
+    internal void Quad(Texture? texture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d) =>
+        _list.Quad(texture, a, b, c, d);
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Graphics2D.Text;
+using Hexbond.Engine.Input;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Layout;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Engine.UI.Rendering;
+using SkiaSharp;
+
+namespace Hexbond.Engine.UI;
+
+/// <summary>
+/// All controls of one running engine. Each frame it hands out what the pointer did, arranges the controls and lists
+/// what the window has to draw.
+/// </summary>
+public sealed class UISystem : IDisposable
+{
+    /// <summary>What every screen is designed for; other windows show it larger or smaller, with bars at the sides.</summary>
+    public static readonly Vector2 DesignSize = new(750, 1625);
+
+    /// <summary>How many pixels of the design make one unit of the world.</summary>
+    public const float PixelsPerUnit = 100;
+
+    private readonly EngineHost _host;
+    private readonly List<Canvas> _canvases = [];
+    private readonly DrawItemList _items = new();
+    private readonly UIRenderer _renderer;
+
+    internal UISystem(EngineHost host)
+    {
+        _host = host;
+        Fonts = new FontLibrary(host.Assets);
+        _ = new SpriteLibrary(host.Assets, Fonts);
+        Templates = new TemplateLibrary(host);
+        Pointer = new Pointer(host);
+        _renderer = new UIRenderer(DrawList);
+        host.InputReady += HandleInput;
+        host.LayoutDue += Refresh;
+    }
+
+    /// <summary>The window's inside in pixels. The window keeps it up to date.</summary>
+    public Vector2 WindowSize { get; set; } = DesignSize;
+
+    /// <summary>Pixels of the window for each pixel of the design.</summary>
+    public float Scale => Math.Min(WindowSize.X / DesignSize.X, WindowSize.Y / DesignSize.Y);
+
+    /// <summary>The part of the window that the game fills; the rest are bars.</summary>
+    public SKRectI Area
+    {
+        get
+        {
+            var size = DesignSize * Scale;
+            var corner = (WindowSize - size) / 2;
+            return SKRectI.Round(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
+        }
+    }
+
+    /// <summary>The path of the sound that every press makes; null for none.</summary>
+    public string? PressSound { get; set; }
+
+    /// <summary>What the window draws over the scene, complete after each step.</summary>
+    public DrawList DrawList { get; } = new();
+
+    public Pointer Pointer { get; }
+
+    /// <summary>The control that the keys write to; null for none.</summary>
+    public TextInput? Focused { get; set; }
+
+    /// <summary>Reads templates, and shows later edits of their files.</summary>
+    public TemplateLibrary Templates { get; }
+
+    internal FontLibrary Fonts { get; }
+
+    public Vector2 ToWindowPoint(Vector3 world) =>
+        WindowSize / 2 + new Vector2(world.X, -world.Y) * (PixelsPerUnit * Scale);
+
+    public Vector3 ToWorldPoint(Vector2 window)
+    {
+        var fromCenter = (window - WindowSize / 2) / (PixelsPerUnit * Scale);
+        return new Vector3(fromCenter.X, -fromCenter.Y, 0);
+    }
+
+    /// <summary>The front graphic under a point of the window that can be touched.</summary>
+    public Graphic? FindHit(Vector2 windowPoint) => _items.FindHit(windowPoint);
+
+    /// <summary>The graphics under a point of the window that can be touched, the front one first.</summary>
+    public void FindHits(Vector2 windowPoint, List<Graphic> hits) => _items.FindHits(windowPoint, hits);
+
+    public void Dispose() => _renderer.Dispose();
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    /// <summary>From a control's own space to the window.</summary>
+    internal Matrix3x2 ToWindow(in Matrix4x4 toWorld)
+    {
+        var scale = PixelsPerUnit * Scale;
+        return new Matrix3x2(
+            toWorld.M11 * scale, -toWorld.M12 * scale,
+            toWorld.M21 * scale, -toWorld.M22 * scale,
+            WindowSize.X / 2 + toWorld.M41 * scale, WindowSize.Y / 2 - toWorld.M42 * scale);
+    }
+
+    internal SKRectI BoundsInWindow(RectTransform rect, Matrix3x2 offset)
+    {
+        var toWindow = ToWindow(rect.Transform.LocalToWorld) * offset;
+        var local = rect.Rect;
+        var bounds = Rect.Around(
+        [
+            Vector2.Transform(local.Min, toWindow), Vector2.Transform(local.Max, toWindow),
+            Vector2.Transform(new Vector2(local.Min.X, local.Max.Y), toWindow),
+            Vector2.Transform(new Vector2(local.Max.X, local.Min.Y), toWindow),
+        ]);
+        return SKRectI.Round(new SKRect(bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y));
+    }
+
+    private void HandleInput()
+    {
+        foreach (var e in _host.Input.Events)
+        {
+            if (e.Kind == InputEventKind.PointerDown)
+                Focused = null;
+            Pointer.HandleInput(e);
+            Focused?.HandleInput(e);
+        }
+
+        Pointer.Hover();
+#if DEBUG
+        if (_host.Input.WasPressed(Key.F5))
+            Templates.Reload();
+#endif
+    }
+
+    private void Refresh()
+    {
+        foreach (var canvas in _canvases)
+        {
+            canvas.Fit();
+            if (canvas.IsSheet)
+                LayoutPass.Run(canvas.Owner);
+        }
+
+        _items.Collect(_canvases, Area);
+        DrawList.Clear(Area);
+        if (_host.Stage.MainCamera is { } camera)
+            _host.Stage.DebugLines.Draw(camera, DrawList);
+        _renderer.Begin(Scale);
+        foreach (ref readonly var item in _items.Items)
+            Draw(item);
+    }
+
+    /// <summary>One that fails is hidden with one message, and all others are drawn.</summary>
+    private void Draw(in DrawItem item)
+    {
+        try
+        {
+            _renderer.Draw(item, ToWindow(item.Graphic.Transform.LocalToWorld) * item.Offset);
+        }
+        catch (Exception exception)
+        {
+            _host.Log.Error($"'{item.Graphic.Owner.Name}' can't be drawn: {exception.Message}", exception);
+            item.Graphic.Enabled = false;
+        }
+    }
+}

@@ -1,8 +1,0 @@
-using Hexbond.Protocol.Messages;
-
-namespace Hexbond.Protocol.PbCommon;
-
-public sealed class MatchCancelRequest : PooledMessage<MatchCancelRequest>
-{
-    [Field(1)] public gameType GameType { get; set; }
-}

@@ -1,9 +1,0 @@
-using Hexbond.Protocol.Messages;
-
-namespace Hexbond.Protocol.PbCommon;
-
-public sealed class MatchRequest : PooledMessage<MatchRequest>
-{
-    [Field(1)] public gameType GameType { get; set; }
-    [Field(2)] public uint MaxPlayerCount { get; set; }
-}

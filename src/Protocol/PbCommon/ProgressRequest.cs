@@ -1,9 +1,0 @@
-using Hexbond.Protocol.Messages;
-
-namespace Hexbond.Protocol.PbCommon;
-
-public sealed class ProgressRequest : PooledMessage<ProgressRequest>
-{
-    [Field(1)] public long Uid { get; set; }
-    [Field(2)] public float Progress { get; set; }
-}

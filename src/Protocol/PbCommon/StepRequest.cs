@@ -1,8 +1,0 @@
-using Hexbond.Protocol.Messages;
-
-namespace Hexbond.Protocol.PbCommon;
-
-public sealed class StepRequest : PooledMessage<StepRequest>
-{
-    [Field(1)] public int Sid { get; set; }
-}

@@ -1,8 +1,0 @@
-using Hexbond.Protocol.Messages;
-
-namespace Hexbond.Protocol.PbCommon;
-
-public sealed class StepResponse : PooledMessage<StepResponse>
-{
-    [Field(1)] public errorInfo? Error { get; set; }
-}

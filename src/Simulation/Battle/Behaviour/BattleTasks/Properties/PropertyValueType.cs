@@ -1,7 +1,0 @@
-namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
-
-public enum PropertyValueType
-{
-    Int = 0,
-    F64 = 1,
-}

@@ -1,7 +1,0 @@
-namespace Hexbond.Simulation.Battle.Board;
-
-public enum HexOrientation
-{
-    Pointy = 0,
-    Flat = 1,
-}

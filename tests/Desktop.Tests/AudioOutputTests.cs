@@ -1,0 +1,19 @@
+using Hexbond.Desktop.Audio;
+using Hexbond.Engine;
+using Hexbond.Engine.Logging;
+
+namespace Hexbond.Desktop.Tests;
+
+public class AudioOutputTests
+{
+    [Fact]
+    public void AMachineWithoutSoundGetsOneMessageAndTheGameGoesOn()
+    {
+        List<LogEntry> log = [];
+        using var host = new EngineHost(new EngineOptions { LogSink = log.Add });
+        using var speakers = new AudioOutput(host);
+        host.Sounds.PlayOnce("event:/UI/ButtonClick");
+        host.Step(0.1);
+        Assert.InRange(log.Count, host.Sounds.Device is null ? 1 : 0, 1);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Hexbond.Engine.Animation;
+
+namespace Hexbond.Engine.Tests.Animation;
+
+public class AnimatorTests
+{
+    private static readonly Skeleton Pole = new([new Bone("Body", -1, Vector3.Zero), new Bone("Top", 0, Vector3.UnitY)], []);
+
+    [Fact]
+    public void FadesBetweenClipsAndGoesOnByItself()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var animator = CreatePole(host);
+        animator.Play("low");
+        host.Step(0.1);
+        animator.Play("high", 0.2f);
+        host.Step(0.1);
+        Assert.Equal(0.5f, animator.Skin[1].M42, 2);
+        host.Step(0.1);
+        Assert.Equal(1, animator.Skin[1].M42, 2);
+
+        animator.Speed = 0;
+        host.Step(5);
+        Assert.Equal("high", animator.Clip!.Name);
+        animator.Speed = 1;
+        host.Step(1);
+        Assert.Equal("low", animator.Clip.Name);
+    }
+
+    [Fact]
+    public void BindPointsFollowTheirBones()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var animator = CreatePole(host);
+        var points = animator.Owner.Add<BindPoints>();
+        points.Add("Icon", new Vector3(0, 2, 0), bone: 1);
+        points.Add("Origin", Vector3.Zero);
+        animator.Transform.LocalPosition = new Vector3(5, 0, 0);
+        animator.Play("high");
+        host.Step(0.1);
+        Assert.Equal(new Vector3(5, 3, 0), points.Find("Icon")!.Position);
+        Assert.Equal(new Vector3(5, 0, 0), points.Find("Origin")!.Position);
+        Assert.Null(points.Find("Tail"));
+    }
+
+    private static Animator CreatePole(EngineHost host)
+    {
+        var animator = host.Scenes.Create("Pole").Add<Animator>();
+        animator.Skeleton = Pole;
+        animator.Clips = ClipReader.Read("clip low loop\n0\n1\nclip high then low\n0 Top.at 0 1 0\n1 Top.at 0 1 0", Pole, name => name);
+        return animator;
+    }
+}

@@ -1,0 +1,137 @@
+using Hexbond.Engine.Audio;
+
+namespace Hexbond.Engine.Tests.Audio;
+
+public sealed class AudioMixerTests : IDisposable
+{
+    private const int Millisecond = AudioClip.SampleRate / 1000;
+
+    private readonly TestFolder _folder = new();
+    private readonly TestHost _host;
+    private readonly AudioMixer _mixer;
+
+    public AudioMixerTests()
+    {
+        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.Path] });
+        _host.Engine.Sounds.Device = _mixer = new AudioMixer(_host.Engine.Assets, _host.Engine.Log);
+        _folder.Write("sounds/Test.xml", """
+            <sounds>
+              <sound name="Bang"><noise decay="0.1" /></sound>
+              <sound name="Hum" note="A3" loop="1" seconds="1">
+                <tone attack="0.1" sustain="1" release="0.1" />
+                <change parameter="Parameter 1" value="2" to="Bang" />
+              </sound>
+            </sounds>
+            """);
+    }
+
+    [Theory]
+    [InlineData(StopMode.Immediate, 10)]
+    [InlineData(StopMode.AllowFadeOut, 1000)]
+    public void ALoopGoesOnUntilItIsStoppedAndNeverClicks(StopMode mode, int longest)
+    {
+        var hum = Start("Hum");
+        var playing = Listen(2500);
+        Assert.True(playing[^(200 * Millisecond)..].Max() > 0.01f);
+        hum.Stop(mode);
+        var ending = Listen(1500);
+        Assert.False(hum.IsPlaying);
+        Assert.All(ending[(2 * longest * Millisecond)..], sample => Assert.Equal(0, sample));
+        // A sine of this pitch moves by at most 3 % of its height from one sample to the next.
+        Assert.True(LargestStep([.. playing, .. ending]) < 0.035f * playing.Max());
+    }
+
+    [Fact]
+    public void AReleasedSoundPlaysToItsEndAndAParameterChangesOneThatPlays()
+    {
+        var hum = Start("Hum");
+        Listen(200);
+        hum.SetParameter("Parameter 1", 1);
+        hum.SetParameter("Another", 2);
+        Listen(1200);
+        Assert.True(hum.IsPlaying);
+        hum.SetParameter("Parameter 1", 2);
+        Assert.True(SpinWait.SpinUntil(() => Listen(1) is not null && !hum.IsPlaying, 10_000));
+
+        Start("Hum").Release();
+        Listen(1500);
+        Assert.All(Listen(100), sample => Assert.Equal(0, sample));
+    }
+
+    [Theory]
+    [InlineData("A3", 220)]
+    [InlineData("Eb5", 622.25)]
+    [InlineData("C#7", 2217.5)]
+    public void StringsAreInTune(string note, double pitch)
+    {
+        _folder.Write("sounds/Harp.xml", $"<sounds><sound name='Note' note='{note}'><string decay='2' /></sound></sounds>");
+        _host.Engine.Sounds.Create("event:/Harp/Note").Start();
+        WaitForSound();
+        var heard = Listen(800);
+        var tenthOfATone = Math.Pow(2, 0.2 / 12);
+        Assert.True(PowerAt(heard, pitch) > 2 * PowerAt(heard, pitch * tenthOfATone));
+        Assert.True(PowerAt(heard, pitch) > 2 * PowerAt(heard, pitch / tenthOfATone));
+    }
+
+    [Theory]
+    [InlineData("Bad.xml", "<sounds>\n<sound name='It'><trumpet /></sound></sounds>", "line 2: A sound has no <trumpet>.")]
+    [InlineData("Bad.xml", "<sounds><sound name='It'><tone loud='1' /></sound></sounds>", "line 1: <tone> knows no 'loud'.")]
+    [InlineData("Bad.xml", "<sounds><sound name='It' note='H4'><tone /></sound></sounds>", "line 1: 'H4' is no note.")]
+    [InlineData("Bad.xml", "<sounds><sound name='It'><tone pitch='1 0' /></sound></sounds>", "line 1: pitch must be more than 0.")]
+    [InlineData("Bad.xml", "<sounds><sound name='It' /></sounds>", "line 1: A sound needs something that sounds.")]
+    [InlineData("Bad/It.tune", "voice Lead Tuba", "line 1: There is no instrument 'Tuba'.")]
+    [InlineData("Bad/It.tune", "# Ah\npart A\nLead | C4 |", "line 3: There is no voice 'Lead'.")]
+    [InlineData("Bad/It.tune", "tempo fast", "line 1: 'fast' is no Single.")]
+    [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C9 D |", "line 3: 'D' is no note.")]
+    [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C5 |\nV | C4 |", "line 4: 'V' has 1 bars where the line above has 2.")]
+    [InlineData("Bad/It.tune", "order A", "There is no part 'A'.")]
+    public void AFaultIsToldOnceWithItsPlace(string file, string text, string fault)
+    {
+        _folder.Write("sounds/Instruments.xml", "<sounds><sound name='Beep'><tone /></sound></sounds>");
+        _folder.Write("sounds/" + file, text);
+        Assert.False(_host.Engine.Sounds.Create("event:/Bad/It").IsValid);
+        Assert.False(_host.Engine.Sounds.Create("event:/Bad/It").IsValid);
+        Assert.Contains(_host.Entries, entry => entry.Text.Contains("sounds/Bad") && entry.Text.EndsWith(fault));
+        Assert.Equal(2, _host.Entries.Count);
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _folder.Dispose();
+    }
+
+    private SoundEvent Start(string name)
+    {
+        var sound = _host.Engine.Sounds.Create("event:/Test/" + name);
+        sound.Start();
+        WaitForSound();
+        return sound;
+    }
+
+    /// <summary>Sounds are made in the background; time stands still until the first sample is there.</summary>
+    private void WaitForSound() => Assert.True(SpinWait.SpinUntil(() => Array.Exists(Listen(1), sample => sample != 0), 10_000));
+
+    private float[] Listen(int milliseconds)
+    {
+        var stereo = new float[2 * milliseconds * Millisecond];
+        _mixer.Fill(stereo);
+        return stereo;
+    }
+
+    private static float LargestStep(float[] stereo) =>
+        Enumerable.Range(2, stereo.Length - 2).Max(i => MathF.Abs(stereo[i] - stereo[i - 2]));
+
+    private static double PowerAt(float[] stereo, double pitch)
+    {
+        double x = 0, y = 0;
+        for (var i = 0; i < stereo.Length; i += 2)
+        {
+            var (sin, cos) = Math.SinCos(Math.Tau * pitch * i / 2 / AudioClip.SampleRate);
+            x += cos * stereo[i];
+            y += sin * stereo[i];
+        }
+
+        return x * x + y * y;
+    }
+}

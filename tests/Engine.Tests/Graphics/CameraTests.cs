@@ -1,0 +1,62 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics;
+
+namespace Hexbond.Engine.Tests.Graphics;
+
+public class CameraTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.6f)]
+    public void FindsTheGroundUnderWhatItShows(float lean)
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, lean);
+        var place = new Vector3(3, 0, 8);
+        var pixel = camera.WorldToScreen(place)!.Value;
+        Assert.True(Vector3.Distance(place, camera.ScreenToGround(pixel)!.Value) < 0.01f);
+
+        // The camera looks along -z, so +x is on its left; what stands up is seen above its foot.
+        Assert.True(camera.WorldToScreen(place + Vector3.UnitX)!.Value.X < pixel.X);
+        Assert.True(camera.WorldToScreen(place + Vector3.UnitY)!.Value.Y < pixel.Y);
+        Assert.Null(camera.WorldToScreen(new Vector3(6, 200, 90)));
+    }
+
+    [Fact]
+    public void ANarrowWindowKeepsTheSidesInSight()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, 0);
+        camera.MinAspect = 0.5f;
+        host.UI.WindowSize = new Vector2(500, 1000);
+        var share = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
+        host.UI.WindowSize = new Vector2(250, 1000);
+        Assert.Equal(share, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
+    }
+
+    [Fact]
+    public void ADebugLineIsDrawnWhereTheCameraSeesItAndLastsOneFrame()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var camera = CreateCamera(host, 0);
+        var (from, to) = (new Vector3(5, 0, 9), new Vector3(7, 0, 9));
+        host.MainThread.Post(() => host.Stage.DebugLines.Add(from, to, Color.White));
+        host.Step(0.1);
+        Assert.Single(host.Stage.DebugLines.All);
+        Assert.InRange(Vector2.Distance(camera.WorldToScreen(from)!.Value, host.UI.DrawList.Vertices[0].Position), 0.9f, 1.1f);
+
+        host.Step(0.1);
+        Assert.Empty(host.Stage.DebugLines.All);
+        Assert.Equal(0, host.UI.DrawList.Vertices.Length);
+    }
+
+    private static Camera CreateCamera(EngineHost host, float lean)
+    {
+        var eye = host.Scenes.Create("Camera");
+        eye.Transform.LocalPosition = new Vector3(6, 60, 30);
+        eye.Transform.LocalEulerAngles = new Vector3(72, 180, 0);
+        var camera = eye.Add<Camera>();
+        camera.Lean = lean;
+        return camera;
+    }
+}

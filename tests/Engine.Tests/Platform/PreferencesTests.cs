@@ -1,0 +1,76 @@
+namespace Hexbond.Engine.Tests.Platform;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+    private readonly List<string> _messages = [];
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ValuesAndTheDeviceIdOutliveTheProgram()
+    {
+        string id;
+        using (var first = Start())
+        {
+            var preferences = first.Engine.Preferences;
+            preferences.Set("FightCount", -2);
+            preferences.Set("Volume", 0.1f);
+            preferences.Set("Name", "line\n\"two\" 你好");
+            preferences.Set("Gone", 1);
+            preferences.Delete("Gone");
+            id = first.Engine.Device.Id;
+        }
+
+        using var second = Start();
+        var kept = second.Engine.Preferences;
+        Assert.Equal((-2, 0.1f), (kept.GetInt("FightCount"), kept.GetFloat("Volume")));
+        Assert.Equal("line\n\"two\" 你好", kept.GetText("Name"));
+        Assert.False(kept.Has("Gone"));
+        Assert.Equal(5, kept.GetInt("Setting.EffectLevel", 5));
+        Assert.Equal(id, second.Engine.Device.Id);
+    }
+
+    [Fact]
+    public void ADamagedFileCostsOneMessageAndNoPreferenceThatCanBeRead()
+    {
+        var damaged = """
+            ["FightCount","int","2"]
+            ["Name","text","A
+            ["Volume","float","loud"]
+            ["Language","text","en-US"]
+
+            """;
+        _folder.Write("preferences.txt", damaged);
+        using (var host = Start())
+        {
+            var preferences = host.Engine.Preferences;
+            Assert.Equal((2, "en-US"), (preferences.GetInt("FightCount"), preferences.GetText("Language")));
+            preferences.Set("Name", "B");
+        }
+
+        var message = Assert.Single(_messages);
+        Assert.StartsWith("2 damaged lines in ", message);
+        var runLog = Assert.Single(Directory.GetFiles(_folder.File("Logs")));
+        Assert.Contains(message, File.ReadAllText(runLog), StringComparison.Ordinal);
+        Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.txt.damaged")));
+        Assert.Equal(3, File.ReadAllLines(_folder.File("preferences.txt")).Length);
+    }
+
+    [Fact]
+    public void WithoutAPlaceToWriteTheGameSaysSoAndRunsOn()
+    {
+        _folder.Write("file", "");
+        using var host = Start("file/profile");
+        host.Engine.Preferences.Set("Name", "A");
+        host.Engine.Preferences.Save();
+        Assert.Equal("A", host.Engine.Preferences.GetText("Name"));
+        Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(_messages));
+    }
+
+    private TestHost Start(string profile = "") => new(new EngineOptions
+    {
+        ProfileFolder = _folder.File(profile),
+        LogSink = entry => _messages.Add(entry.Text),
+    });
+}

@@ -1,0 +1,88 @@
+using System.Net;
+using Hexbond.Engine.Platform;
+
+namespace Hexbond.Engine.Tests.Platform;
+
+public sealed class WebClientTests
+{
+    private static readonly Dictionary<string, string> Headers = new()
+    {
+        ["Content-Type"] = "application/x-www-form-urlencoded; charset=UTF-8",
+        ["Authorization"] = "Bearer t0ken",
+    };
+
+    [Fact]
+    public void APostCarriesItsHeadersAndAnErrorStatusItsText()
+    {
+        using var host = Start(async (request, stop) => new HttpResponseMessage(HttpStatusCode.InternalServerError)
+        {
+            Content = new StringContent(
+                $"{request.Content!.Headers.ContentType} {request.Headers.Authorization} "
+                + await request.Content.ReadAsStringAsync(stop)),
+        });
+        var reply = Finish(host, host.Engine.Web.PostAsync("http://test/route?a=1", "x=1", Headers));
+        Assert.Equal((500, false), (reply.Status, reply.IsSuccess));
+        Assert.Equal("application/x-www-form-urlencoded; charset=UTF-8 Bearer t0ken x=1", reply.Text);
+    }
+
+    [Theory]
+    [InlineData("http://test/", "refused")]
+    [InlineData("nonsense", "invalid request URI")]
+    public void WithoutAnAnswerThereIsAReplyThatSaysWhy(string url, string error)
+    {
+        using var host = Start((_, _) => throw new HttpRequestException("refused"));
+        var reply = Finish(host, host.Engine.Web.GetAsync(url));
+        Assert.Equal(0, reply.Status);
+        Assert.Contains(error, reply.Error, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void ATimeOutCountsOnTheFrameClock()
+    {
+        using var host = Start(async (_, stop) =>
+        {
+            await Task.Delay(Timeout.Infinite, stop);
+            return new HttpResponseMessage();
+        });
+        var reply = host.Engine.Web.GetAsync("http://test/", timeoutSeconds: 10);
+        host.Step(1, 9.9);
+        Assert.False(reply.IsCompleted);
+        host.Step(1);
+        Assert.Equal("No answer within 10 seconds.", Finish(host, reply).Error);
+    }
+
+    [Fact]
+    public void ADownloadTellsItsProgressOnTheMainThread()
+    {
+        HttpResponseMessage answer = new() { Content = new ByteArrayContent(new byte[40000]) };
+        using var host = Start((_, _) => Task.FromResult(answer));
+        List<(WebProgress Progress, int Thread)> reports = [];
+        var reply = Finish(host, host.Engine.Web.GetAsync(
+            "http://test/", progress => reports.Add((progress, Environment.CurrentManagedThreadId))));
+        Assert.Equal(40000, reply.Text.Length);
+        Assert.Equal((new WebProgress(40000, 40000), Environment.CurrentManagedThreadId), reports[^1]);
+    }
+
+    private static TestHost Start(Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> answer) =>
+        new(new EngineOptions { WebHandler = new Answering(answer) });
+
+    /// <summary>Frames of no length, so that a slow machine doesn't run into the time-out.</summary>
+    private static WebReply Finish(TestHost host, Task<WebReply> reply)
+    {
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                host.Step(1, 0);
+                return reply.IsCompleted;
+            },
+            TimeSpan.FromSeconds(20)));
+        return reply.GetAwaiter().GetResult();
+    }
+
+    private sealed class Answering(Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> answer)
+        : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            answer(request, stop);
+    }
+}

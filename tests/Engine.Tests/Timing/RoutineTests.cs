@@ -1,0 +1,120 @@
+using Hexbond.Engine.Timing;
+
+namespace Hexbond.Engine.Tests.Timing;
+
+public sealed class RoutineTests : IDisposable
+{
+    private readonly TestHost _host = new();
+    private int _reached;
+
+    public void Dispose() => _host.Dispose();
+
+    public static TheoryData<string, Wait, float, int> Waits => new()
+    {
+        { "frame", Wait.Frame, 1, 1 },
+        { "seconds", Wait.Seconds(0.8), 1, 8 },
+        { "seconds in slow motion", Wait.Seconds(0.4), 0.5f, 8 },
+        { "real seconds while the game is held", Wait.RealSeconds(0.3), 0, 3 },
+        { "no time", Wait.Seconds(0), 1, 1 },
+        { "finished task", Wait.For(Task.CompletedTask), 1, 1 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Waits))]
+    public void AWaitTakesExactlyItsFrames(string name, Wait wait, float timeScale, int frames)
+    {
+        _host.Engine.Clock.TimeScale = timeScale;
+        var routine = _host.Engine.Routines.Start(Steps(wait));
+        _host.Step(frames - 1);
+        Assert.Equal((name, 1), (name, _reached));
+        _host.Step();
+        Assert.Equal((name, 2), (name, _reached));
+        Assert.False(routine.IsRunning);
+    }
+
+    [Fact]
+    public void TheFrameEndComesAfterTheLayoutOnceAFrame()
+    {
+        List<string> order = [];
+        _host.Engine.LayoutDue += () => order.Add("layout");
+        IEnumerable<Wait> Work()
+        {
+            while (true)
+            {
+                yield return Wait.FrameEnd;
+                order.Add("end");
+            }
+        }
+
+        _host.Engine.Routines.Start(Work());
+        _host.Step(2);
+        Assert.Equal(["layout", "end", "layout", "end"], order);
+    }
+
+    [Theory]
+    [InlineData("cancel from outside")]
+    [InlineData("cancel within the step")]
+    [InlineData("destroy the owner")]
+    public void AnEndedRoutineCleansUpAndTellsWhoAwaitsIt(string way)
+    {
+        var owner = _host.Engine.Scenes.Create("owner");
+        var cleaned = false;
+        Routine routine = null!;
+        IEnumerable<Wait> Work()
+        {
+            try
+            {
+                yield return Wait.Frame;
+                if (way == "cancel within the step")
+                    routine.Cancel();
+                yield return Wait.Frame;
+                _reached = 99;
+            }
+            finally
+            {
+                cleaned = true;
+            }
+        }
+
+        routine = _host.Engine.Routines.Start(Work(), owner);
+        var waiting = Await(routine);
+        _host.Step();
+        if (way == "cancel from outside")
+            routine.Cancel();
+        if (way == "destroy the owner")
+            owner.Destroy();
+        _host.Step(2);
+
+        Assert.True(cleaned);
+        Assert.Equal(0, _reached);
+        Assert.True(waiting.IsCanceled);
+        Assert.Empty(_host.Entries);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFailureReachesWhoAwaitsOrElseTheLog(bool awaited)
+    {
+        IEnumerable<Wait> Work()
+        {
+            yield return Wait.Until(() => throw new InvalidOperationException("no such thing"));
+        }
+
+        var routine = _host.Engine.Routines.Start(Work());
+        var waiting = awaited ? Await(routine) : null;
+        _host.Step();
+        Assert.False(routine.IsRunning);
+        Assert.Equal(awaited, waiting?.IsFaulted ?? false);
+        Assert.Equal(awaited ? 0 : 1, _host.Entries.Count);
+    }
+
+    private static async Task Await(Routine routine) => await routine;
+
+    private IEnumerable<Wait> Steps(Wait wait)
+    {
+        _reached = 1;
+        yield return wait;
+        _reached = 2;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Rendering;
+
+namespace Hexbond.Engine.Tests.UI;
+
+public sealed class CanvasTests : IDisposable
+{
+    private readonly TestHost _host = new();
+    private readonly SceneObject _sheet;
+
+    public CanvasTests()
+    {
+        _sheet = _host.Engine.Scenes.Create("Sheet");
+        _sheet.Add<Canvas>();
+    }
+
+    [Fact]
+    public void AHigherOrderIsDrawnOverEverythingAndTouchedFirst()
+    {
+        var dialog = _sheet.AddChild("Dialog");
+        dialog.Add<Image>();
+        dialog.AddChild("Button").Add<Image>();
+        _sheet.AddChild("Later").Add<Image>();
+        Assert.Equal(["Later", "Button", "Dialog"], HitsInTheMiddle());
+
+        dialog.Add<Canvas>().SortingOrder = 6;
+        Assert.Equal(["Button", "Dialog", "Later"], HitsInTheMiddle());
+
+        _sheet.Add<CanvasGroup>().BlocksRaycasts = false;
+        Assert.Empty(HitsInTheMiddle());
+    }
+
+    [Fact]
+    public void AWindowMadeOutsideItsPlaceHasItsOwnSizeThere()
+    {
+        var window = _host.Engine.Scenes.Create("Window");
+        window.Add<Canvas>();
+        var rect = window.Get<RectTransform>()!;
+        Assert.Equal(UISystem.DesignSize, rect.Size);
+        window.SetParent(_sheet, keepWorldTransform: false);
+        _host.Step();
+        Assert.Equal((new Vector2(100), Vector3.One), (rect.Size, window.Transform.LocalScale));
+
+        window.SetParent(null, keepWorldTransform: false);
+        _host.Step();
+        Assert.Equal((UISystem.DesignSize, new Vector3(0.01f)), (rect.Size, window.Transform.LocalScale));
+    }
+
+    [Fact]
+    public void AGraphicThatFailsIsHiddenWithOneMessage()
+    {
+        _sheet.AddChild("Broken").Add<FailingGraphic>();
+        var text = _sheet.AddChild("Text").Add<Text>();
+        text.Content = "still here";
+        _host.Step(3);
+        Assert.Contains("'Broken' can't be drawn", Assert.Single(_host.Entries).Text);
+        Assert.NotEqual(0, _host.Engine.UI.DrawList.Vertices.Length);
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    private IEnumerable<string> HitsInTheMiddle()
+    {
+        _host.Step();
+        List<Graphic> hits = [];
+        _host.Engine.UI.FindHits(_host.Engine.UI.WindowSize / 2, hits);
+        return hits.Select(hit => hit.Owner.Name);
+    }
+
+    private sealed class FailingGraphic : Graphic
+    {
+        protected override void Draw(UIRenderer renderer) => throw new InvalidOperationException("no paint");
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Hexbond.Engine.UI;
+
+namespace Hexbond.Engine.Tests.UI;
+
+public class RectTransformTests
+{
+    private readonly TestHost _host = new();
+    private readonly RectTransform _sheet;
+
+    public RectTransformTests()
+    {
+        var root = _host.Engine.Scenes.Create("Sheet");
+        root.Add<Canvas>();
+        _sheet = root.Get<RectTransform>()!;
+    }
+
+    [Fact]
+    public void FollowsItsParentByAnchorsAndOffsets()
+    {
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var filling = Add(panel, default);
+        filling.Fill(left: 10, bottom: 20, right: 30, top: 40);
+        var corner = Add(panel, new Vector2(50, 50));
+        corner.AnchorMin = corner.AnchorMax = corner.Pivot = Vector2.One;
+        corner.AnchoredPosition = new Vector2(-5, -5);
+
+        panel.SizeDelta = new Vector2(400, 300);
+
+        Assert.Equal(new Rect(new Vector2(-190, -130), new Vector2(170, 110)), panel.BoundsOf(filling), Close);
+        Assert.Equal(new Rect(new Vector2(145, 95), new Vector2(195, 145)), panel.BoundsOf(corner), Close);
+        Assert.Equal(new Vector3(195, 145, 0), corner.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void TakesOverThePlaceThatItsTransformWasGiven()
+    {
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var moved = Add(panel, new Vector2(10, 10));
+        moved.AnchorMin = moved.AnchorMax = Vector2.Zero;
+
+        moved.Transform.LocalPosition = new Vector3(30, 40, 7);
+        Assert.Equal(new Vector2(130, 90), moved.AnchoredPosition);
+
+        panel.SizeDelta = new Vector2(400, 100);
+        Assert.Equal(new Vector3(-70, 40, 7), moved.Transform.LocalPosition);
+
+        moved.Transform.Position = new Vector3(1, -2, 0);
+        Assert.Equal(new Vector2(300, -150), moved.AnchoredPosition);
+    }
+
+    [Fact]
+    public void KeepsItsOffsetsInACopyAndUnderAnotherParent()
+    {
+        var panel = Add(_sheet, new Vector2(200, 100));
+        var child = Add(panel, new Vector2(20, 20));
+        child.AnchorMin = child.AnchorMax = Vector2.One;
+        child.AnchoredPosition = new Vector2(-10, -10);
+
+        var copy = child.Owner.Instantiate(_sheet.Owner).Get<RectTransform>()!;
+
+        Assert.Equal(new Vector2(-10, -10), copy.AnchoredPosition);
+        Assert.Equal(new Vector3(365, 802.5f, 0), copy.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void ConvertsPointsBetweenWindowWorldAndItself()
+    {
+        _host.Engine.UI.WindowSize = new Vector2(1000, 1625 / 2f);
+        var panel = Add(_sheet, new Vector2(200, 100));
+        panel.AnchoredPosition = new Vector2(100, 200);
+
+        // The window is twice as small as the design, with bars at the sides.
+        Assert.Equal(new Vector2(550, 306.25f), panel.ToWindowPoint(Vector2.Zero));
+        Assert.Equal(new Vector2(10, 20), Round(panel.ToLocalPoint(new Vector2(555, 296.25f))));
+        Span<Vector3> corners = stackalloc Vector3[4];
+        panel.GetWorldCorners(corners);
+        Assert.Equal([new(0, 1.5f, 0), new(0, 2.5f, 0), new(2, 2.5f, 0), new(2, 1.5f, 0)], corners.ToArray().Select(Round));
+    }
+
+    private static RectTransform Add(RectTransform parent, Vector2 size)
+    {
+        var rect = parent.Owner.AddChild("Child").Add<RectTransform>();
+        rect.SizeDelta = size;
+        return rect;
+    }
+
+    private static bool Close(Rect a, Rect b) => Vector2.Distance(a.Min, b.Min) < 0.01f && Vector2.Distance(a.Max, b.Max) < 0.01f;
+
+    private static Vector2 Round(Vector2 value) => new(MathF.Round(value.X, 3), MathF.Round(value.Y, 3));
+
+    private static Vector3 Round(Vector3 value) => new(MathF.Round(value.X, 3), MathF.Round(value.Y, 3), MathF.Round(value.Z, 3));
+}

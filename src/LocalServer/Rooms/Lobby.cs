@@ -46,13 +46,13 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
                     break;
                 case RoomRoutes.Ready:
                     link.Reply(message.Id, new ReadyResponse());
-                    link.Room?.BeReady(link);
+                    link.Room?.BeReady(link, Now);
                     break;
                 case RoomRoutes.Input:
-                    link.Room?.Play(link, Input.Parser.ParseFrom(message.Data));
+                    link.Room?.Play(link, Input.Parser.ParseFrom(message.Data), Now);
                     break;
                 case RoomRoutes.GameResult:
-                    link.Room?.Report(link, GameResultNotify.Parser.ParseFrom(message.Data).Winner);
+                    link.Room?.Report(link, GameResultNotify.Parser.ParseFrom(message.Data).Winner, Now);
                     break;
                 case RoomRoutes.LeaveRoom:
                     link.Reply(message.Id, new LeaveRoomResponse());
@@ -84,7 +84,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         {
             var now = Now;
             if (_waiting is not null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
-                OpenRoom(_waiting, new User(BotUid, LineUp.Draw()) { AutoSkill = true }, secondLink: null);
+                OpenRoom(_waiting, BotFor(store.Find(_waiting.Uid)!), secondLink: null);
             foreach (var room in _rooms)
                 room.Update(now);
             _rooms.RemoveAll(room => room.IsForgotten(now));
@@ -125,7 +125,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         _links.Add(user.Uid, link);
         link.Room = _rooms.Find(room => room.CanReturn(user.Uid));
         link.Reply(id, new LoginResponse { IsReconnect = link.Room is not null });
-        link.Room?.Return(link, request.ReconnectFrameId);
+        link.Room?.Return(link, request.ReconnectFrameId, Now);
     }
 
     private void Match(PlayerLink link, uint id, MatchRequest request)
@@ -147,11 +147,14 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             OpenRoom(_waiting, store.Find(link.Uid)!, link);
     }
 
+    /// <summary>The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.</summary>
+    private static User BotFor(User player) => new(BotUid, LineUp.Draw()) { AutoSkill = true, Buff = player.Buff };
+
     /// <param name="secondLink">None for a bot.</param>
     private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)
     {
         _waiting = null;
-        Seat[] seats = [new(2, store.Find(firstLink.Uid)!, firstLink), new(1, second, secondLink)];
+        Seat[] seats = [new(2, store.Find(firstLink.Uid)!, firstLink, Now), new(1, second, secondLink, Now)];
         var room = new Room(++_lastRoomId, seats, store, options);
         _rooms.Add(room);
         firstLink.Room = room;

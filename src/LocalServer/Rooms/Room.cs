@@ -12,7 +12,6 @@ internal sealed class Room
 {
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
     private static readonly TimeSpan StartDelay = TimeSpan.FromMilliseconds(500);
-    private static readonly TimeSpan PatienceWithAway = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan MemoryOfAway = TimeSpan.FromMinutes(5);
 
     private readonly UserStore _store;
@@ -51,7 +50,7 @@ internal sealed class Room
     {
         foreach (var seat in _seats)
         {
-            if (seat is { Link: null, IsPlayedByServer: false } && now - seat.AwaySince >= PatienceWithAway)
+            if (seat.IsOverdue(now))
                 LetServerPlay(seat);
         }
 
@@ -73,33 +72,41 @@ internal sealed class Room
         _isProgressNew = true;
     }
 
-    public void BeReady(PlayerLink link)
+    public void BeReady(PlayerLink link, TimeSpan now)
     {
         var seat = SeatOf(link);
-        seat.IsReady = true;
+        if (seat.IsReady)
+            return;
+        seat.BeReady();
+        _battle?.Enter(seat);
+        if (OpponentOf(seat) is { HasSelected: true } or { Result: not null })
+            seat.Await(now);
+    }
+
+    public void Play(PlayerLink link, Input input, TimeSpan now)
+    {
+        var seat = SeatOf(link);
         if (!seat.IsInBattle)
-            _battle?.Enter(seat);
+            return;
+        _battle!.Play(seat, input);
+        if (input.SelectReady is not null || input.FightInfo is not null)
+            FollowSelection(seat, input.SelectReady?.Ready ?? false, now);
     }
 
-    public void Play(PlayerLink link, Input input)
+    public void Report(PlayerLink link, long winner, TimeSpan now)
     {
         var seat = SeatOf(link);
-        if (seat.IsInBattle)
-            _battle!.Play(seat, input);
-    }
-
-    public void Report(PlayerLink link, long winner)
-    {
-        SeatOf(link).Report(winner);
+        seat.Report(winner);
+        OpponentOf(seat).Await(now);
         _battle?.EndIfReported();
     }
 
     public void GoAway(PlayerLink link, TimeSpan now) => SeatOf(link).GoAway(now);
 
     /// <summary>The player is back, and loads the battle anew.</summary>
-    public void Return(PlayerLink link, int missingFrame)
+    public void Return(PlayerLink link, int missingFrame, TimeSpan now)
     {
-        _seats.Single(seat => seat.Player.Uid == link.Uid).Return(link, missingFrame);
+        _seats.Single(seat => seat.Player.Uid == link.Uid).Return(link, missingFrame, now);
         link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 
@@ -133,21 +140,42 @@ internal sealed class Room
 
     private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Link == link);
 
+    private Seat OpponentOf(Seat seat) => _seats.Single(other => other != seat);
+
+    /// <summary>
+    /// Keeps track of who waits for whom. The server doesn't simulate, so it may take a ready input for open that the
+    /// clients have dropped; the end of the fight puts that right.
+    /// </summary>
+    private void FollowSelection(Seat seat, bool hasSelected, TimeSpan now)
+    {
+        var other = OpponentOf(seat);
+        seat.TakeOver();
+        seat.HasSelected = hasSelected && !other.HasSelected && !other.IsPlayedByServer;
+        other.HasSelected &= !hasSelected;
+        if (seat.HasSelected)
+            other.Await(now);
+        else
+            other.StopAwaiting();
+        if (other.HasSelected || other.Result is not null)
+            seat.Await(now);
+    }
+
     private void LetServerPlay(Seat seat)
     {
         seat.LetServerPlay();
+        OpponentOf(seat).HasSelected = false;
         _battle?.StandIn(seat);
         _battle?.EndIfReported();
     }
 
     private void StartWhenReady(TimeSpan now)
     {
-        if (!_seats.All(seat => seat.IsReady))
+        if (!_seats.All(seat => seat.IsReady || seat.IsPlayedByServer))
             _startAt = null;
         else if ((_startAt ??= now + StartDelay) <= now)
         {
             _battle = new(_seats, _store, _options, now);
-            foreach (var seat in _seats.Where(seat => seat.Link is not null))
+            foreach (var seat in _seats.Where(seat => seat.IsReady))
                 _battle.Enter(seat);
         }
     }

@@ -7,9 +7,18 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>
 /// One side of a match. It stays when its player's link ends. Without a link from the start it is a bot's.
 /// </summary>
-internal sealed class Seat(long seatId, User user, PlayerLink? link)
+internal sealed class Seat(long seatId, User user, PlayerLink? link, TimeSpan now)
 {
     public const float Loaded = 100;
+
+    private static readonly TimeSpan PatienceWithAway = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan PatienceWithLoading = TimeSpan.FromSeconds(60);
+
+    /// <summary>Longer than a selection, at whose end a client that runs is ready by itself.</summary>
+    private static readonly TimeSpan PatienceWithSilence = TimeSpan.FromSeconds(120);
+
+    /// <summary>When the server takes over unless the player does what is awaited; null when nothing is.</summary>
+    private TimeSpan? _deadline = now + PatienceWithLoading;
 
     /// <summary>What both clients learn of the player when the match begins.</summary>
     public userInfo Player { get; } = new() { Uid = user.Uid, SeatId = seatId, IsAutoSkill = user.AutoSkill };
@@ -25,14 +34,18 @@ internal sealed class Seat(long seatId, User user, PlayerLink? link)
     /// <summary>Whether this is still the player's match, link or not.</summary>
     public bool CanReturn { get; private set; } = link is not null;
 
-    /// <summary>The server plays for a bot, and for a player who is away for long or for good.</summary>
+    /// <summary>The server plays for a bot, and for a player who has left or keeps the other waiting.</summary>
     public bool IsPlayedByServer { get; private set; } = link is null;
 
     public TimeSpan AwaySince { get; private set; }
 
     public float Progress { get; set; } = link is null ? Loaded : 0;
 
-    public bool IsReady { get; set; } = link is null;
+    /// <summary>The client has loaded the battle.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>The player has finished a selection that the other hasn't.</summary>
+    public bool HasSelected { get; set; }
 
     /// <summary>The client runs the battle, and gets every frame.</summary>
     public bool IsInBattle { get; set; }
@@ -46,12 +59,37 @@ internal sealed class Seat(long seatId, User user, PlayerLink? link)
     /// <summary>The winner that the player's client has told.</summary>
     public long? Result { get; private set; }
 
-    public void GoAway(TimeSpan now) => (Link, AwaySince, IsInBattle, IsReady) = (null, now, false, false);
+    public bool IsOverdue(TimeSpan now) => !IsPlayedByServer && now >= _deadline;
 
-    public void Return(PlayerLink link, int missingFrame) =>
-        (Link, MissingFrame, IsPlayedByServer, IsReady, Progress) = (link, missingFrame, false, false, 0);
+    public void GoAway(TimeSpan now) =>
+        (Link, AwaySince, IsInBattle, IsReady, _deadline) = (null, now, false, false, now + PatienceWithAway);
 
-    public void LetServerPlay() => (IsPlayedByServer, IsReady, Progress) = (true, true, Loaded);
+    public void Return(PlayerLink link, int missingFrame, TimeSpan now)
+    {
+        (Link, MissingFrame, IsPlayedByServer, Progress) = (link, missingFrame, false, 0);
+        _deadline = now + PatienceWithLoading;
+    }
+
+    public void BeReady()
+    {
+        IsReady = true;
+        TakeOver();
+    }
+
+    /// <summary>The other player now waits for this one's answer.</summary>
+    public void Await(TimeSpan now) => _deadline ??= now + PatienceWithSilence;
+
+    /// <summary>The other player waits no longer. Coming back and loading keep their own deadlines.</summary>
+    public void StopAwaiting()
+    {
+        if (IsReady)
+            _deadline = null;
+    }
+
+    /// <summary>The player's game has shown that it runs.</summary>
+    public void TakeOver() => (IsPlayedByServer, _deadline) = (false, null);
+
+    public void LetServerPlay() => (IsPlayedByServer, Progress) = (true, Loaded);
 
     public void Report(long winner) => (Result, CanReturn) = (Result ?? winner, false);
 

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
+using Hexbond.Protocol.Web;
 using Hexbond.Tests;
 using Microsoft.Extensions.Time.Testing;
 
@@ -24,9 +25,18 @@ public sealed class AbsenceTests : IAsyncLifetime
 
     public ValueTask DisposeAsync() => _test.DisposeAsync();
 
-    [Fact]
-    public async Task WhoeverWaitsForFiveSecondsPlaysABot()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhoeverWaitsForFiveSecondsPlaysABot(bool hasBonus)
     {
+        if (hasBonus)
+        {
+            using var caller = new WebCaller(_test.Server.Settings);
+            await caller.SignInAsync($"{1:x32}");
+            await caller.PostAsync<SignInResponse>(RouterType.signIn, "1");
+        }
+
         using var player = await _test.SignInAsync(1);
         await player.LoginAsync();
         await player.MatchAsync();
@@ -36,6 +46,8 @@ public sealed class AbsenceTests : IAsyncLifetime
         var joined = await PassTimeAsync(player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
         var bot = Assert.Single(joined.Data!.Players, other => other.Uid != player.Uid);
         Assert.True(bot.IsAutoSkill);
+        var battle = await player.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest());
+        Assert.Equal([hasBonus, hasBonus], battle.Players.Select(side => side.Buff));
         await player.LoadAsync();
         await StartAsync(player);
 
@@ -103,6 +115,48 @@ public sealed class AbsenceTests : IAsyncLifetime
         await StartAsync(stays);
     }
 
+    [Fact]
+    public async Task TheBattleBeginsWithoutWhoeverLoadsForAMinute()
+    {
+        var (quick, slow) = await _test.EnterRoomAsync();
+        await quick.LoadAsync();
+        var joined = _clock.GetTimestamp();
+        _clock.Advance(TimeSpan.FromSeconds(59));
+        await StartAsync(quick);
+        Assert.InRange(_clock.GetElapsedTime(joined).TotalSeconds, 60, 119);
+
+        await slow.LoadAsync();
+        await slow.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        Assert.Equal([quick.Uid], await ChooseAsync(quick, isReady: true));
+    }
+
+    [Fact]
+    public async Task TheServerPlaysForWhoeverLeavesTheOtherWaitingForTwoMinutes()
+    {
+        var (waits, hangs) = await _test.EnterRoomAsync();
+        await Task.WhenAll(waits.LoadAsync(), hangs.LoadAsync());
+        await StartAsync(waits, hangs);
+        await ChooseAsync(waits, isReady: true);
+        await ChooseAsync(waits, isReady: true, hangs);
+        _clock.Advance(TimeSpan.FromSeconds(200)); // a long fight, in which nobody waits
+        await WaitForABotAsync();
+
+        Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: true));
+        _clock.Advance(TimeSpan.FromSeconds(119));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: true));
+        _clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal([hangs.Uid], (await NextInputsAsync(waits)).Select(input => input.Uid));
+
+        await ChooseAsync(waits, isReady: false, hangs); // it runs again, and plays for itself
+        Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: false));
+        waits.Report(waits.Uid);
+        await waits.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
+        _clock.Advance(TimeSpan.FromSeconds(120));
+        await waits.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+        Assert.Equal(1, await _test.CupsOfAsync(1));
+    }
+
     [Theory]
     [InlineData(280, true)]
     [InlineData(300, false)]
@@ -155,6 +209,15 @@ public sealed class AbsenceTests : IAsyncLifetime
         player.Dispose();
         while (!_log.ContainsKey($"User {player.Uid} has gone."))
             await Task.Delay(5, TestContext.Current.CancellationToken);
+    }
+
+    /// <summary>Sends a ready input, of the watcher unless another sender is named.</summary>
+    /// <returns>Whose inputs the watcher sees next.</returns>
+    private async Task<IEnumerable<long>> ChooseAsync(
+        ScriptedPlayer watcher, bool isReady, ScriptedPlayer? sender = null)
+    {
+        (sender ?? watcher).Play(new() { Sid = 2, SelectReady = new() { Ready = isReady } });
+        return (await NextInputsAsync(watcher)).Select(input => input.Uid);
     }
 
     /// <summary>Pushes frames until there are inputs in them.</summary>

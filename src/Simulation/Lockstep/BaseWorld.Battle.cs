@@ -17,8 +17,9 @@ public abstract partial class BaseWorld
     public GraphLibrary Graphs =>
         setup.Graphs ?? throw new InvalidOperationException("This world was given no graphs.");
 
-    /// <summary>Whoever watches the battle; it goes the same way when nobody does.</summary>
-    public IBattleListener Listener { get; } = setup.Listener ?? new SilentListener();
+    /// <summary>Whoever watches the battle; it goes the same way when nobody does, and when they throw.</summary>
+    public IBattleListener Listener { get; } =
+        setup.Listener is { } listener ? new GuardedBattleListener(listener) : new SilentListener();
 
     /// <summary>The match that is fought in this world.</summary>
     public IBattleMatch Match =>

@@ -9,14 +9,14 @@ public abstract partial class BaseWorld
 
     public IReadOnlyList<HeroEntity> GetAllHeroEntity() => EntitySystem?.GetAllHeroEntity() ?? [];
 
-    /// <summary>Makes an entity, at once or in the next logic step, and returns its id.</summary>
+    /// <summary>Makes an entity, at once or in the next logic step, and returns its id. A failure is logged.</summary>
     public int CreateEntity<T>(
         int entityId, bool runtime, CreatePointData? pointData, EntityCallbacks? callBacks, object? userData)
         where T : BaseEntity, new()
     {
         var entities = EntitySystem ?? throw new InvalidOperationException("This world keeps no entities.");
         return runtime
-            ? entities.CreateEntity<T>(entityId, userData, pointData: pointData, callbacks: callBacks).Id
+            ? entities.TryCreateEntity<T>(entityId, userData, pointData: pointData, callbacks: callBacks)
             : entities.QueueEntity<T>(entityId, userData, pointData: pointData, callbacks: callBacks);
     }
 

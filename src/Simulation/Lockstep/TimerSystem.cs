@@ -36,7 +36,8 @@ public sealed class TimerSystem : BaseSystem
 
     public override void OnUpdate(F64 deltaTime)
     {
-        for (var i = 0; i < _executeTimers.Count; i++)
+        // A timer that is added when another finishes waits for the next frame.
+        for (int i = 0, count = _executeTimers.Count; i < count; i++)
         {
             if (_executeTimers[i] is not { } timer)
                 continue;

@@ -1,4 +1,5 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -45,7 +46,8 @@ public class RoundTests
     [Fact]
     public void AFightThatGoesOnAllocatesNothing()
     {
-        var world = new SampleRound(Seed: 1, [1206, 1207, 1206, 1207, 1206], [1207, 1206, 1207, 1206, 1207]).Begin();
+        var world = new SampleRound(Seed: 1, [1206, 1207, 1206, 1207, 1206], [1207, 1206, 1207, 1206, 1207])
+            .Begin(new IdleListener());
         Assert.InRange(CountAllocatingSteps(world, 1000), 1, 1000);
 
         // A list may still find that it is too short; what allocates for each hit or shot does it all the time.
@@ -84,4 +86,6 @@ public class RoundTests
         var difference = FirstDifference.Find(round.Begin(), round.Begin(), expected.Steps, world => world.Step());
         Assert.Fail($"Round {round.Seed}: {difference ?? "it differs, but not side by side: something outlives its world."}");
     }
+
+    private sealed class IdleListener : IBattleListener;
 }

@@ -64,6 +64,25 @@ public class EntitySystemTests
     }
 
     [Fact]
+    public void TheWorldLogsAnEntityThatFailsAtOnceAndGoesOn()
+    {
+        using var log = new LogCapture();
+        var id = _world.CreateEntity<BrokenUnit>(1, runtime: true, null, null, null);
+        Assert.Null(Entities.GetEntity(id));
+        Assert.StartsWith($"{typeof(BrokenUnit)} {id} could not be made.", Assert.Single(log.Lines));
+    }
+
+    [Fact]
+    public void OnePointServesSeveralEntitiesThatAreMadeAtOnce()
+    {
+        var point = new CreatePointData { Position = new(3, 0, 4) };
+        Entities.CreateEntity<TestUnit>(1, pointData: point);
+        _world.CreateEntity<TestUnit>(2, runtime: true, point, null, null);
+        Entities.CreateEntity<TestUnit>(3, pointData: point);
+        Assert.All(Entities.GetAllEntities(), entity => Assert.Equal(new(3, 0, 4), entity.transform.position));
+    }
+
+    [Fact]
     public void ANewEntityTakesTheLastPlaceThatWasLeftInTheHash()
     {
         var units = new List<BaseEntity>();

@@ -42,4 +42,25 @@ public class TimerTests
         _timers.RemoveTimer(timer);
         Assert.NotSame(_timers.AddTimer(1, cancelable: true), _timers.AddTimer(1, cancelable: true));
     }
+
+    [Fact]
+    public void ATimerThatBeginsWhenAnotherEndsWaitsForTheNextFrame()
+    {
+        var ended = 0;
+        Repeat();
+        _timers.OnUpdate(1);
+        Assert.Equal(1, ended);
+        _timers.OnUpdate(1);
+        Assert.Equal(2, ended);
+
+        void Repeat() => _timers.AddTimer(F64.EN1, cancelable: true).Callback.ContinueWith(
+            _ =>
+            {
+                if (++ended < 10)
+                    Repeat();
+            },
+            TestContext.Current.CancellationToken,
+            TaskContinuationOptions.ExecuteSynchronously,
+            TaskScheduler.Default);
+    }
 }

@@ -2,7 +2,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
 
-/// <summary>Where an entity begins. It goes back to the pool with the request that it was given to.</summary>
+/// <summary>Where an entity begins. A queued request gives it back to the pool; otherwise it stays yours.</summary>
 public sealed class CreatePointData : IPoolItem
 {
     public Vector3d Position { get; set; }

@@ -30,7 +30,7 @@ public sealed partial class EntitySystem
         return request.Id;
     }
 
-    /// <summary>Makes an entity at once: it is registered and awake when the call returns.</summary>
+    /// <summary>Makes an entity at once: it is registered and awake when the call returns. A failure throws.</summary>
     public T CreateEntity<T>(
         int entityId,
         object? userData = null,
@@ -38,8 +38,30 @@ public sealed partial class EntitySystem
         CreatePointData? pointData = null,
         EntityCallbacks? callbacks = null,
         int level = 1)
-        where T : BaseEntity, new() =>
-        (T)Create(Request<T>(entityId, userData, parent, pointData, callbacks, level));
+        where T : BaseEntity, new()
+    {
+        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
+        var entity = (T)Create(request);
+        ReleaseWithoutPoint(request);
+        return entity;
+    }
+
+    /// <summary>Makes an entity at once and returns its id. A failure is logged, and the id leads nowhere.</summary>
+    public int TryCreateEntity<T>(
+        int entityId,
+        object? userData = null,
+        BaseEntity? parent = null,
+        CreatePointData? pointData = null,
+        EntityCallbacks? callbacks = null,
+        int level = 1)
+        where T : BaseEntity, new()
+    {
+        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
+        var id = request.Id;
+        CreateOrLog(request);
+        ReleaseWithoutPoint(request);
+        return id;
+    }
 
     public int CreateBuffEntity(int entityId, BuffTempData data) => QueueEntity<BaseBuffEntity>(entityId, data);
 
@@ -91,16 +113,28 @@ public sealed partial class EntitySystem
         queue.StartPass();
         while (queue.TryTakeDue(out var request))
         {
-            var (type, id) = (request.EntityType, request.Id);
-            try
-            {
-                Create(request);
-            }
-            catch (Exception exception)
-            {
-                SimulationLog.Listener?.Error($"{type} {id} could not be made. {exception}");
-            }
+            CreateOrLog(request);
+            TypedPool.Release(request);
         }
+    }
+
+    private void CreateOrLog(EntityCreateData request)
+    {
+        try
+        {
+            Create(request);
+        }
+        catch (Exception exception)
+        {
+            SimulationLog.Listener?.Error($"{request.EntityType} {request.Id} could not be made. {exception}");
+        }
+    }
+
+    // The point stays the caller's, who may give it to further entities.
+    private static void ReleaseWithoutPoint(EntityCreateData request)
+    {
+        request.PointData = null;
+        TypedPool.Release(request);
     }
 
     private BaseEntity Create(EntityCreateData request)
@@ -122,10 +156,6 @@ public sealed partial class EntitySystem
             _cacheRemoveEntities.Remove(entity);
             entity.ChangeEntityState(EntityState.Dead);
             throw;
-        }
-        finally
-        {
-            TypedPool.Release(request);
         }
     }
 }

@@ -29,6 +29,19 @@ public class PathTests
         Assert.Equal([(4, 4), (4, 3), (3, 3)], _path.Select(tile => (tile.CubeCoord.q, tile.CubeCoord.r)));
     }
 
+    // Round this wall, (6, 3) is reached from (7, 2) and then, at the same cost, from (7, 3).
+    [Fact]
+    public void ATileKeepsTheFirstOfTwoEquallyShortWaysToIt()
+    {
+        foreach (var (q, r) in new[] { (6, 2), (7, 1), (8, 1) })
+            Tile(q, r).Holder = new TestUnit();
+
+        Assert.True(Find((8, 2), (8, -1)));
+        Assert.Equal(
+            [(8, -1), (7, 0), (6, 1), (5, 2), (5, 3), (6, 3), (7, 2)],
+            _path.Select(tile => (tile.CubeCoord.q, tile.CubeCoord.r)));
+    }
+
     [Fact]
     public void TakenTilesAreGoneAroundAndAClosedRingKeepsTheOldPath()
     {

@@ -24,6 +24,7 @@ public sealed class PartingGiftEntity : BaseEntity
         var point = TypedPool.Acquire<CreatePointData>();
         point.Position = sender.transform.position;
         sender.World.EntitySystem!.CreateEntity<PartingGiftEntity>(Kind, friend, sender, point);
+        TypedPool.Release(point);
     }
 
     public override EntityType GetEntityType() => EntityType.BUFF;

@@ -19,10 +19,17 @@ public sealed class Sprite
         Paint = paint;
     }
 
-    public Sprite(Texture texture)
+    public Sprite(Texture texture) : this(texture, SKRectI.Create(texture.Width, texture.Height))
     {
-        Size = new Vector2(texture.Width, texture.Height);
-        Texture = texture;
+    }
+
+    /// <summary>A part of a texture, in pixels from its upper left corner: one frame of a sprite sheet.</summary>
+    public Sprite(Texture texture, SKRectI part)
+    {
+        var whole = new Vector2(texture.Width, texture.Height);
+        Size = new Vector2(part.Width, part.Height);
+        Region = new AtlasRegion(
+            texture, default, new Vector2(part.Left, part.Top) / whole, new Vector2(part.Right, part.Bottom) / whole);
     }
 
     /// <summary>The size it is made for, in pixels of the design.</summary>
@@ -35,5 +42,5 @@ public sealed class Sprite
     public float Bleed { get; init; }
 
     public Action<SKCanvas>? Paint { get; }
-    public Texture? Texture { get; }
+    public AtlasRegion? Region { get; }
 }

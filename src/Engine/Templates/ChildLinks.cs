@@ -43,7 +43,8 @@ internal sealed partial class ChildLinks
     {
         var isList = ItemType(property.PropertyType) is not null;
         SceneObject[] found = [.. component.Owner.SelfAndDescendants()
-            .Where(child => child.Name == name || (isList && Number().Replace(child.Name, "") == name))];
+            .Where(child => (isList ? Number().Replace(child.Name, "") : child.Name) is var own
+                && (own == name || own == char.ToLowerInvariant(name[0]) + name[1..]))];
         if (found.Length == 0)
             throw new MarkupException(where, $"{component.GetType().Name} needs a child '{name}', and there is none.");
         Fill(component, property, isList ? found : found[..1], where);

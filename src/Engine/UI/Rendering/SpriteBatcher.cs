@@ -20,9 +20,7 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
         var stretch = sliced ? Vector2.One : at.Size / sprite.Size;
         var bleed = stretch * sprite.Bleed;
         var whole = stretch * sprite.Size + 2 * bleed;
-        var region = sprite.Texture is { } texture
-            ? new AtlasRegion(texture, default, Vector2.Zero, Vector2.One)
-            : GetRegion(sprite, whole * renderer.RasterScale);
+        var region = sprite.Region ?? GetRegion(sprite, whole * renderer.RasterScale);
 
         var border = sprite.Border;
         Span<SliceLine> columns = stackalloc SliceLine[sliced ? 4 : 2];

@@ -2,6 +2,7 @@ using System.Net;
 
 namespace Hexbond.LocalServer;
 
+/// <summary>Where a server listens and keeps its users, and how it paces its rooms.</summary>
 public sealed record ServerOptions
 {
     /// <summary>Holds the users. All clients of a machine that share it also share the server.</summary>
@@ -34,7 +35,8 @@ public sealed record ServerOptions
     /// </summary>
     public TimeSpan? FrameInterval { get; init; } = TimeSpan.FromMilliseconds(100);
 
-    public ServerFaults Faults { get; init; } = new();
+    /// <summary>Only tests have any. Without them, links write straight to their sockets.</summary>
+    public ServerFaults? Faults { get; init; }
 
     public Action<string> Log { get; init; } = _ => { };
 

@@ -19,7 +19,7 @@ internal sealed class StoreFile : IDisposable
     /// <exception cref="IOException">Another server has the folder.</exception>
     public StoreFile(string folder, Action<string> log)
     {
-        Directory.CreateDirectory(folder);
+        PrivateFile.CreateFolder(folder);
         (_path, _log) = (Path.Combine(folder, "server.json"), log);
         _claim = new(_path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }

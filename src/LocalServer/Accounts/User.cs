@@ -1,16 +1,20 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Serialization;
+
 namespace Hexbond.LocalServer.Accounts;
 
 /// <summary>Everything that is kept of a player. A change makes a new record.</summary>
 public sealed record User(long Uid, IReadOnlyList<long> HeroIds)
 {
     /// <summary>Of a player who signs in with the device.</summary>
-    public string? OpenId { get; init; }
+    public string? OpenIdHash { get; init; }
 
     /// <summary>Of a player who signs in with a number and a password.</summary>
     public PasswordHash? Password { get; init; }
 
-    /// <summary>Proves the latest sign-in to both servers.</summary>
-    public string Token { get; init; } = "";
+    /// <summary>Of the token that proves the latest sign-in to both servers.</summary>
+    public string TokenHash { get; init; } = "";
 
     public int IsGuided { get; init; }
     public int GuideStep { get; init; }
@@ -22,4 +26,17 @@ public sealed record User(long Uid, IReadOnlyList<long> HeroIds)
     public int Cup { get; init; }
     public int Buff { get; init; }
     public bool AutoSkill { get; init; }
+
+    /// <summary>Older files hold the open id itself. It is only ever read.</summary>
+    [JsonInclude]
+    internal string? OpenId
+    {
+        init => OpenIdHash = value is null ? null : Hash(value);
+    }
+
+    /// <summary>SHA-256. Tokens and open ids are long and random, so they need neither salt nor a slow hash.</summary>
+    public static string Hash(string secret) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    public bool HasToken(string token) => TokenHash == Hash(token);
 }

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Hexbond.LocalServer.Accounts;
 
-/// <summary>All users. A change is on disk a moment later, and at the latest when the store closes.</summary>
+/// <summary>
+/// All users. A change never waits for the disk, since the lobby makes some under its lock; whoever confirms one to a
+/// client awaits <see cref="SaveAsync"/> first.
+/// </summary>
 public sealed class UserStore : IDisposable
 {
     /// <summary>
@@ -10,29 +13,31 @@ public sealed class UserStore : IDisposable
     /// </summary>
     public const int FirstDeviceUid = 1_000_000_000;
 
-    private static readonly TimeSpan SaveDelay = TimeSpan.FromMilliseconds(200);
-    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(10);
-
     private readonly Lock _lock = new();
-    private readonly Lock _fileLock = new();
+    private readonly SemaphoreSlim _writing = new(1);
     private readonly StoreFile _file;
     private readonly Action<string> _log;
-    private readonly Timer _saveTimer;
     private readonly Dictionary<long, User> _users;
-    private bool _isSaveDue;
+    private long _version;
+    private long _savedVersion;
+    private bool _isClosed;
 
     /// <exception cref="IOException">Another server has the folder, or the disk fails.</exception>
     public UserStore(string folder, Action<string> log)
     {
         _log = log;
         _file = new(folder, log);
-        _saveTimer = new(_ => Save());
-        var data = ReadOrClose();
-        AppId = data?.AppId ?? RandomNumberGenerator.GetString("0123456789", 20);
-        Key = data?.Key ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
-        _users = data?.Users.ToDictionary(user => user.Uid) ?? [];
-        if (data is null)
-            SaveSoon();
+        try
+        {
+            var data = _file.Read() ?? new(RandomNumberGenerator.GetString("0123456789", 20), NewSecret(), []);
+            _file.Write(data); // the key is on disk before anybody is told it
+            (AppId, Key, _users) = (data.AppId, data.Key, data.Users.ToDictionary(user => user.Uid));
+        }
+        catch
+        {
+            _file.Dispose();
+            throw;
+        }
     }
 
     public string AppId { get; }
@@ -46,35 +51,42 @@ public sealed class UserStore : IDisposable
 
     public User? FindByToken(string token)
     {
+        var hash = User.Hash(token);
         lock (_lock)
-            return _users.Values.FirstOrDefault(user => user.Token == token);
+            return _users.Values.FirstOrDefault(user => user.TokenHash == hash);
     }
 
     /// <summary>Signs the device's player in, who is new at the first time.</summary>
-    public (User User, bool IsNew) SignIn(string openId)
+    public Session SignIn(string openId)
     {
+        var hash = User.Hash(openId);
         lock (_lock)
         {
-            var known = _users.Values.FirstOrDefault(user => user.OpenId == openId);
+            var known = _users.Values.FirstOrDefault(user => user.OpenIdHash == hash);
             var uid = Math.Max(_users.Keys.DefaultIfEmpty().Max() + 1, FirstDeviceUid);
-            return (Put(Admit(known ?? new(uid, LineUp.Draw()) { OpenId = openId })), known is null);
+            return Admit(known ?? new(uid, LineUp.Draw()) { OpenIdHash = hash }, isNew: known is null);
         }
     }
 
     /// <summary>Signs the player of this number in, who is new at the first time.</summary>
-    /// <returns>No user for a wrong password.</returns>
-    public (User? User, bool IsNew) SignIn(long number, string password)
+    /// <returns>Null for a wrong password.</returns>
+    public Session? SignIn(long number, string password)
     {
-        var isNew = false;
+        // Hashing a password is slow, so it happens outside the lock.
         if (Find(number) is null)
         {
-            var user = Admit(new(number, LineUp.Draw()) { Password = PasswordHash.Of(password) });
+            var user = new User(number, LineUp.Draw()) { Password = PasswordHash.Of(password) };
             lock (_lock)
-                isNew = _users.TryAdd(number, user);
+            {
+                if (!_users.ContainsKey(number))
+                    return Admit(user, isNew: true);
+            }
         }
 
-        var isAdmitted = isNew || Find(number)!.Password!.Matches(password);
-        return (isAdmitted ? Update(number, Admit) : null, isNew);
+        if (!Find(number)!.Password!.Matches(password))
+            return null;
+        lock (_lock)
+            return Admit(_users[number], isNew: false);
     }
 
     /// <returns>The changed user; null for one that doesn't exist.</returns>
@@ -84,69 +96,72 @@ public sealed class UserStore : IDisposable
             return _users.TryGetValue(uid, out var user) ? Put(change(user)) : null;
     }
 
-    public void Dispose()
+    /// <summary>Waits until every change so far is on disk. Callers that wait together share one write.</summary>
+    /// <returns>False when the disk refuses; the changes then go with the next write.</returns>
+    public async Task<bool> SaveAsync()
     {
-        _saveTimer.Dispose();
-        Save();
-        _file.Dispose();
-    }
-
-    private StoredData? ReadOrClose()
-    {
+        long wanted;
+        lock (_lock)
+            wanted = _version;
+        await _writing.WaitAsync();
         try
         {
-            return _file.Read();
+            return _savedVersion >= wanted || Write();
         }
-        catch
+        finally
         {
-            _file.Dispose();
-            throw;
+            _writing.Release();
         }
     }
 
-    // A new token, which ends every earlier sign-in.
-    private static User Admit(User user) =>
-        user with { Token = RandomNumberGenerator.GetHexString(32, lowercase: true) };
+    public void Dispose()
+    {
+        _writing.Wait();
+        if (_savedVersion < _version)
+            Write();
+        _isClosed = true;
+        _file.Dispose();
+        _writing.Release();
+    }
+
+    private static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    /// <summary>A new token ends every earlier sign-in.</summary>
+    private Session Admit(User user, bool isNew)
+    {
+        var token = NewSecret();
+        return new(Put(user with { TokenHash = User.Hash(token) }), token, isNew);
+    }
 
     private User Put(User user)
     {
         _users[user.Uid] = user;
-        SaveSoon();
+        _version++;
+        _ = Task.Run(SaveAsync);
         return user;
     }
 
-    private void SaveSoon()
+    private bool Write()
     {
-        if (_isSaveDue)
-            return;
-        _isSaveDue = true;
-        _saveTimer.Change(SaveDelay, Timeout.InfiniteTimeSpan);
-    }
-
-    private void Save()
-    {
-        lock (_fileLock)
+        if (_isClosed)
+            return false; // the folder may be another server's by now
+        StoredData data;
+        long version;
+        lock (_lock)
+            (data, version) = (new(AppId, Key, [.. _users.Values]), _version);
+        try
         {
-            StoredData data;
-            lock (_lock)
-            {
-                if (!_isSaveDue)
-                    return;
-                _isSaveDue = false;
-                data = new(AppId, Key, [.. _users.Values]);
-            }
-
-            try
-            {
-                _file.Write(data);
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                _log($"The users could not be saved: {exception.Message}");
-                lock (_lock)
-                    _isSaveDue = true;
-                _saveTimer.Change(PauseAfterFailure, Timeout.InfiniteTimeSpan);
-            }
+            _file.Write(data);
+            _savedVersion = version;
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            _log($"The users could not be saved: {exception.Message}");
+            return false;
         }
     }
 }
+
+/// <summary>A sign-in. Only here does the token exist in the clear: the store keeps its hash.</summary>
+public sealed record Session(User User, string Token, bool IsNew);

@@ -56,7 +56,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
             if (!seat.IsInBattle)
                 continue;
             seat.Link!.Push(RoomRoutes.OnFrameMsg, push);
-            if (options.Faults.Cut is var (uid, frame) && uid == seat.Player.Uid && frame <= push.Frames[^1].FrameID)
+            if (options.Faults?.Cut is var (uid, frame) && uid == seat.Player.Uid && frame <= push.Frames[^1].FrameID)
             {
                 options.Faults.Cut = null;
                 seat.Link.Dispose();

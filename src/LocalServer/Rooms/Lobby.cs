@@ -107,7 +107,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     private void Login(PlayerLink link, uint id, LoginRequest request)
     {
         var user = store.Find(request.Uid);
-        if (user is null || user.Token != request.Token || options.Faults.RefusesLogin)
+        if (user is null || !user.HasToken(request.Token) || options.Faults is { RefusesLogin: true })
         {
             link.Reply(id, new LoginResponse { Error = Refuse("Please sign in again.") });
             return;
@@ -131,7 +131,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     private void Match(PlayerLink link, uint id, MatchRequest request)
     {
         var isKnown = request is { GameType: gameType.Ashvale, MaxPlayerCount: 2 };
-        if (link.Uid == 0 || !isKnown || options.Faults.RefusesMatch)
+        if (link.Uid == 0 || !isKnown || options.Faults is { RefusesMatch: true })
         {
             link.Reply(id, new MatchResponse { Error = Refuse("There is no such match.") });
             return;

@@ -28,7 +28,10 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
         new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
 
     private readonly MessageProtocol _messages = new(options.HasRouteDictionary ? Codes : null);
-    private readonly Transporter _transporter = new(new FaultyStream(socket, options.Faults), MaxBodyLength, MaxUnsent);
+    private readonly Transporter _transporter = new(
+        options.Faults is { } faults ? new FaultyStream(socket, faults) : new NetworkStream(socket, ownsSocket: true),
+        MaxBodyLength, MaxUnsent);
+
     private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);
     private bool _isWorking;
 

@@ -15,8 +15,8 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
         var openId = form["openid"].ToString();
         if (openId.Length != 32 || !openId.All(char.IsAsciiHexDigit))
             throw new Refusal(Refusal.BadParameter, "openid is not 32 hexadecimal digits.");
-        var (user, isNew) = store.SignIn(openId.ToLowerInvariant());
-        return Admitted(user, isNew);
+        openId = openId.ToLowerInvariant();
+        return Admitted(store.SignIn(openId), openId);
     }
 
     public AuthResponse SignInNumber(IFormCollection form)
@@ -25,21 +25,21 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
         var password = form["password"].ToString();
         if (password == "")
             throw new Refusal(Refusal.BadParameter, "The password is empty.");
-        var (user, isNew) = store.SignIn(number, password);
-        return Admitted(user ?? throw new Refusal(Refusal.WrongPassword, "The password is wrong."), isNew);
+        var session = store.SignIn(number, password);
+        return Admitted(session ?? throw new Refusal(Refusal.WrongPassword, "The password is wrong."), openId: "");
     }
 
-    private AuthResponse Admitted(User user, bool isNew) => new()
+    private AuthResponse Admitted(Session session, string openId) => new()
     {
         data = new()
         {
             appid = store.AppId,
-            uid = user.Uid,
-            openid = user.OpenId ?? "",
-            token = user.Token,
-            is_guided = user.IsGuided,
-            guide_step = user.GuideStep,
-            isNew = isNew,
+            uid = session.User.Uid,
+            openid = openId,
+            token = session.Token,
+            is_guided = session.User.IsGuided,
+            guide_step = session.User.GuideStep,
+            isNew = session.IsNew,
         },
     };
 

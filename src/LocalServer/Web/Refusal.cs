@@ -1,6 +1,6 @@
 namespace Hexbond.LocalServer.Web;
 
-/// <summary>Ends a call that must not have an effect.</summary>
+/// <summary>Ends a call with an error code in place of its answer.</summary>
 internal sealed class Refusal(int code, string message) : Exception(message)
 {
     public const int UnknownRoute = 1;
@@ -8,6 +8,7 @@ internal sealed class Refusal(int code, string message) : Exception(message)
     public const int BadToken = 3;
     public const int BadParameter = 4;
     public const int WrongPassword = 5;
+    public const int NotSaved = 6;
 
     public int Code { get; } = code;
 }

@@ -7,6 +7,7 @@ namespace Hexbond.LocalServer.Web;
 
 /// <summary>
 /// Signs players in and keeps their accounts. Status 200 and code 0 grant a call, anything else refuses it.
+/// What a granted call has changed or told is on disk.
 /// </summary>
 internal sealed class WebApi
 {
@@ -37,6 +38,8 @@ internal sealed class WebApi
         try
         {
             reply = await CallAsync(context.Request);
+            if (!await _store.SaveAsync())
+                throw new Refusal(Refusal.NotSaved, "The server can't save.");
             (reply.code, reply.msg) = (0, "");
         }
         catch (Refusal refusal)

@@ -1,4 +1,6 @@
 using Hexbond.LocalServer.Accounts;
+using Hexbond.Protocol.Web;
+using Hexbond.Tests;
 
 namespace Hexbond.LocalServer.Tests.Accounts;
 
@@ -24,21 +26,48 @@ public sealed class UserStoreTests
     }
 
     [Fact]
-    public void WhatTheDiskRefusedIsSavedLater()
+    public async Task WhatTheDiskRefusesIsNotConfirmedAndIsSavedLater()
+    {
+        await using var test = await TestServer.StartAsync();
+        var file = Path.Combine(test.Server.Options.Folder, "server.json");
+        using var caller = new WebCaller(test.Server.Settings);
+        await caller.SignInAsync();
+        Directory.CreateDirectory(file + ".next");
+
+        var refused = await caller.PostAsync<RequestResult>(RouterType.userGuid, "is_guided=1&guide_step=77");
+        Directory.Delete(file + ".next");
+        await caller.SignInAsync();
+
+        Assert.NotEqual(0, refused.code);
+        Assert.Contains("\"GuideStep\": 77", File.ReadAllText(file), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void TheFileHoldsNoTokenOrOpenIdEvenIfAnOlderOneDid()
     {
         using var folder = new TemporaryFolder();
-        var obstacle = Path.Combine(folder.Path, "server.json.next");
-        Directory.CreateDirectory(obstacle);
-        using var isRefused = new ManualResetEventSlim();
-        using (var store = new UserStore(folder.Path, _ => isRefused.Set()))
-        {
-            store.SignIn("device");
-            Assert.True(isRefused.Wait(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
-            Directory.Delete(obstacle);
-        }
+        var file = Path.Combine(folder.Path, "server.json");
+        File.WriteAllText(file, """{"AppId":"1","Key":"2","Users":[{"Uid":7,"HeroIds":[],"OpenId":"device"}]}""");
 
-        using var next = new UserStore(folder.Path, _ => { });
+        Session session;
+        using (var store = new UserStore(folder.Path, _ => { }))
+            session = store.SignIn("device");
 
-        Assert.False(next.SignIn("device").IsNew);
+        Assert.Equal((7, false), (session.User.Uid, session.IsNew));
+        Assert.DoesNotMatch($"device|{session.Token}", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void OnlyTheOwnerCanReadTheFolderAndTheFile()
+    {
+        if (OperatingSystem.IsWindows())
+            return; // the user's own folders are private there
+        using var parent = new TemporaryFolder();
+        var folder = Path.Combine(parent.Path, "Server");
+        using var store = new UserStore(folder, _ => { });
+
+        const UnixFileMode ReadWrite = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Assert.Equal(ReadWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
+        Assert.Equal(ReadWrite, File.GetUnixFileMode(Path.Combine(folder, "server.json")));
     }
 }

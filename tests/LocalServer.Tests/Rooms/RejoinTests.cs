@@ -13,14 +13,16 @@ public sealed class RejoinTests
     [Fact]
     public async Task AReturningPlayerGetsEveryFrameThatItMissed()
     {
-        await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
+        var faults = new ServerFaults();
+        await using var test = await TestServer.StartAsync(
+            new() { FrameInterval = TimeSpan.FromMilliseconds(10), Faults = faults });
         var (stays, leaves) = await test.StartBattleAsync();
         using var stop = new CancellationTokenSource();
         var playing = KeepPlayingAsync(stays, stop.Token);
 
         for (var turn = 0; turn < 6; turn++)
         {
-            test.Server.Options.Faults.Cut = (leaves.Uid, (uint)((turn + 1) * 100 + _random.Next(80)));
+            faults.Cut = (leaves.Uid, (uint)((turn + 1) * 100 + _random.Next(80)));
             await leaves.Ended;
             var stored = _random.Next(turn * 100);
             leaves = await test.SignInAsync(2);

@@ -10,11 +10,13 @@ namespace Hexbond.LocalServer.Tests.Rooms;
 public sealed class RoomServerTests : IAsyncLifetime
 {
     private readonly ConcurrentQueue<string> _log = [];
+    private readonly ServerFaults _faults = new();
     private TestServer _test = null!;
 
     public async ValueTask InitializeAsync() => _test = await TestServer.StartAsync(new()
     {
         Heartbeat = TimeSpan.FromSeconds(1),
+        Faults = _faults,
         Log = _log.Enqueue,
     });
 
@@ -28,10 +30,10 @@ public sealed class RoomServerTests : IAsyncLifetime
         Assert.NotEqual(0, (await thief.LoginAsync()).Error!.Code);
         Assert.NotEqual(0, (await thief.MatchAsync()).Error!.Code);
 
-        _test.Server.Options.Faults.RefusesLogin = true;
+        _faults.RefusesLogin = true;
         Assert.NotEqual(0, (await honest.LoginAsync()).Error!.Code);
-        _test.Server.Options.Faults.RefusesLogin = false;
-        _test.Server.Options.Faults.RefusesMatch = true;
+        _faults.RefusesLogin = false;
+        _faults.RefusesMatch = true;
         using var again = await _test.SignInAsync(1);
         Assert.Null((await again.LoginAsync()).Error);
         Assert.NotEqual(0, (await again.MatchAsync()).Error!.Code);
@@ -109,7 +111,7 @@ public sealed class RoomServerTests : IAsyncLifetime
         await Task.Delay(TimeSpan.FromSeconds(4), TestContext.Current.CancellationToken);
         Assert.False(player.Ended.IsCompleted);
 
-        _test.Server.Options.Faults.IsSilent = true;
+        _faults.IsSilent = true;
         await player.Ended;
     }
 

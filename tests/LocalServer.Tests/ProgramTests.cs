@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol;
+using Hexbond.Protocol.Web;
 using Hexbond.Tests;
 
 namespace Hexbond.LocalServer.Tests;
@@ -10,29 +12,80 @@ public sealed class ProgramTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
-    /// <summary>The line that it prints is enough for a client, and its users are there at the next start.</summary>
+    /// <summary>The line that it prints is enough for a client.</summary>
     [Fact]
     public async Task RunsAloneUntilItIsStopped()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signal that asks one process to stop.");
-        foreach (var isNew in new[] { true, false })
-        {
-            string[] command =
-                [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port", "0", "--web-port", "0"];
-            var start = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true };
-            using var program = Process.Start(start)!;
-            await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
-            var invitation = await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
-            var settings = ServerSettings.Parse(invitation!.Split(' ')[^1]);
-            using var caller = new WebCaller(settings);
-            var user = await caller.SignInAsync();
-            Assert.Equal(isNew, user.isNew);
-            using var player = new ScriptedPlayer(settings, user);
-            Assert.Null((await player.LoginAsync()).Error);
+        using var program = Start();
+        var settings = await ReadSettingsAsync(program);
+        using var caller = new WebCaller(settings);
+        using var player = new ScriptedPlayer(settings, await caller.SignInAsync());
+        Assert.Null((await player.LoginAsync()).Error);
 
-            Process.Start("kill", ["-TERM", $"{program.Id}"]).Dispose();
-            await program.WaitForExitAsync(TestContext.Current.CancellationToken);
-            Assert.Equal(0, program.ExitCode);
+        Process.Start("kill", ["-TERM", $"{program.Id}"]).Dispose();
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(0, program.ExitCode);
+    }
+
+    [Fact]
+    public async Task AKilledServerHasItsKeyAndEverythingThatItConfirmed()
+    {
+        var key = "";
+        await RunAndKillAsync(settings => Task.FromResult(key = settings.Key));
+        long[] uids = [];
+        await RunAndKillAsync(async settings => uids = await Task.WhenAll(Enumerable.Range(0, 20).Select(async step =>
+        {
+            using var caller = new WebCaller(settings);
+            var user = await caller.SignInAsync($"{step:x32}");
+            var reply = await caller.PostAsync<RequestResult>(RouterType.userGuid, $"is_guided=0&guide_step={step}");
+            Assert.Equal(0, reply.code);
+            return user.uid;
+        })));
+
+        using var store = new UserStore(_folder.Path, Assert.Fail);
+        Assert.Equal(key, store.Key);
+        Assert.Equal(Enumerable.Range(0, 20), uids.Select(uid => store.Find(uid)?.GuideStep ?? -1));
+    }
+
+    [Theory]
+    [InlineData("--help", 0)]
+    [InlineData("--adress=0.0.0.0", 2)]
+    [InlineData("--address=::1", 2)]
+    public async Task AnswersOrRefusesWithoutStarting(string option, int exitCode)
+    {
+        using var program = Start(option);
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(exitCode, program.ExitCode);
+        Assert.Empty(Directory.GetFiles(_folder.Path));
+    }
+
+    private Process Start(params string[] options) => Process.Start(new ProcessStartInfo(
+        "dotnet",
+        [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port=0", "--web-port=0", .. options])
+    {
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+    })!;
+
+    private static async Task<ServerSettings> ReadSettingsAsync(Process program)
+    {
+        await program.StandardOutput.ReadLineAsync();
+        await program.StandardOutput.ReadLineAsync();
+        return ServerSettings.Parse((await program.StandardOutput.ReadLineAsync())!);
+    }
+
+    private async Task RunAndKillAsync(Func<ServerSettings, Task> use)
+    {
+        using var program = Start();
+        try
+        {
+            await use(await ReadSettingsAsync(program));
+        }
+        finally
+        {
+            program.Kill();
+            await program.WaitForExitAsync();
         }
     }
 }

@@ -19,7 +19,8 @@ public sealed class AssetLibrary
 
     internal AssetLibrary(IReadOnlyList<string> folders, Log log)
     {
-        _folders = [.. folders.Select(folder => Path.GetFullPath(folder) + Path.DirectorySeparatorChar)];
+        _folders = [.. folders.Select(folder =>
+            Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar)];
         _log = log;
         AddKind(file => file.ReadText(), ".txt", ".json", ".tsv");
         AddKind(file => file.ReadBytes(), ".bytes");

@@ -25,7 +25,7 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
 
     private readonly HandshakeReply _welcome = new(
         HandshakeReply.Accepted,
-        new((ushort)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
+        new((int)options.Heartbeat.TotalSeconds, options.HasRouteDictionary ? Codes : null));
 
     private readonly MessageProtocol _messages = new(options.HasRouteDictionary ? Codes : null);
     private readonly Transporter _transporter = new(

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Hexbond.Protocol.Link;
 
@@ -7,22 +8,37 @@ public sealed record HandshakeReply(int Code, HandshakeSettings? Sys)
 {
     public const int Accepted = 200;
 
-    public byte[] ToBytes() => JsonSerializer.SerializeToUtf8Bytes(this, JsonSerializerOptions.Web);
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web)
+    {
+        Converters = { new RoundingConverter() },
+    };
+
+    public byte[] ToBytes() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
 
     /// <returns>Null for a text that is no handshake reply.</returns>
     public static HandshakeReply? Parse(ReadOnlySpan<byte> text)
     {
         try
         {
-            return JsonSerializer.Deserialize<HandshakeReply>(text, JsonSerializerOptions.Web);
+            return JsonSerializer.Deserialize<HandshakeReply>(text, Format);
         }
         catch (JsonException)
         {
             return null;
         }
     }
+
+    /// <summary>JSON has one kind of number: a server may write 200 as 200.0, and 0 as null.</summary>
+    private sealed class RoundingConverter : JsonConverter<int>
+    {
+        public override int Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            double.ConvertToInteger<int>(Math.Round(JsonSerializer.Deserialize<double?>(ref reader, options) ?? 0));
+
+        public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(value);
+    }
 }
 
-/// <param name="Heartbeat">The seconds between two heartbeats; 0 for none.</param>
+/// <param name="Heartbeat">The seconds between two heartbeats; 0 or less for none.</param>
 /// <param name="Dict">The two-byte codes of routes, if the server has any.</param>
-public sealed record HandshakeSettings(ushort Heartbeat, Dictionary<string, ushort>? Dict);
+public sealed record HandshakeSettings(int Heartbeat, Dictionary<string, ushort>? Dict);

@@ -27,7 +27,7 @@ public sealed class MessageProtocol
         var isShort = HasRoute(message.Type) && _dict.TryGetValue(message.Route, out code);
         output.Write([(byte)((int)message.Type << 1 | (isShort ? 1 : 0))]);
         if (HasId(message.Type))
-            WriteId(output, message.Id);
+            output.Write(Encoder.EncodeUInt32(message.Id));
         if (isShort)
             output.Write([(byte)(code >> 8), (byte)code]);
         else if (HasRoute(message.Type))
@@ -48,39 +48,20 @@ public sealed class MessageProtocol
         uint id = 0;
         var route = "";
         if (type > MessageType.MSG_PUSH
-            || HasId(type) && !TryReadId(ref rest, out id)
+            || HasId(type) && !Decoder.TryDecodeUInt32(ref rest, out id)
             || HasRoute(type) && !(isShort ? TryReadCode(ref rest, out route) : TryReadRoute(ref rest, out route)))
             return false;
         message = new(type, id, route, rest.ToArray());
         return true;
     }
 
+    /// <summary>Writes four bytes, the most significant first.</summary>
+    public static void WriteInt(Span<byte> bytes, int offset, uint value) =>
+        BinaryPrimitives.WriteUInt32BigEndian(bytes[offset..], value);
+
     private static bool HasId(MessageType type) => type is MessageType.MSG_REQUEST or MessageType.MSG_RESPONSE;
 
     private static bool HasRoute(MessageType type) => type != MessageType.MSG_RESPONSE;
-
-    // Seven bits a byte, the lowest first; every byte but the last has its top bit set.
-    private static void WriteId(ArrayBufferWriter<byte> output, uint id)
-    {
-        for (; id > 0x7F; id >>= 7)
-            output.Write([(byte)(id | 0x80)]);
-        output.Write([(byte)id]);
-    }
-
-    private static bool TryReadId(ref ReadOnlySpan<byte> rest, out uint id)
-    {
-        id = 0;
-        for (var i = 0; i < 5 && i < rest.Length; i++)
-        {
-            id |= (uint)(rest[i] & 0x7F) << 7 * i;
-            if (rest[i] > 0x7F)
-                continue;
-            rest = rest[(i + 1)..];
-            return true;
-        }
-
-        return false;
-    }
 
     private static void WriteRoute(ArrayBufferWriter<byte> output, string route)
     {

@@ -14,3 +14,13 @@ public enum PackageType : byte
     /// <summary>The server wants the client gone.</summary>
     PKG_KICK = 5,
 }
+
+/// <summary>The same values under the names that servers give them.</summary>
+public enum PacketType : byte
+{
+    Handshake = PackageType.PKG_HANDSHAKE,
+    HandshakeACK = PackageType.PKG_HANDSHAKE_ACK,
+    Heartbeat = PackageType.PKG_HEARTBEAT,
+    TransData = PackageType.PKG_DATA,
+    ConnectionClose = PackageType.PKG_KICK,
+}

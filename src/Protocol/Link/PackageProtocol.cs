@@ -13,7 +13,7 @@ public static class PackageProtocol
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(body.Length, MaxBodyLength, nameof(body));
         var package = new byte[HEADER_LENGTH + body.Length];
-        BinaryPrimitives.WriteInt32BigEndian(package, body.Length);
+        MessageProtocol.WriteInt(package, 0, (uint)body.Length);
         package[0] = (byte)type;
         body.CopyTo(package.AsSpan(HEADER_LENGTH));
         return package;

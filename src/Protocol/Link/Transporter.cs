@@ -1,4 +1,6 @@
 using System.IO.Pipelines;
+using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Hexbond.Protocol.Link;
 
@@ -26,6 +28,16 @@ public sealed class Transporter(
         else
             _ = WriteAsync(package);
     }
+
+    /// <summary>Sends JSON as the body. A data package holds a message and nothing else, so none is sent.</summary>
+    public void SendJson(PackageType type, JsonObject body)
+    {
+        if (type != PackageType.PKG_DATA)
+            Send(type, Encoding.UTF8.GetBytes(body.ToJsonString()));
+    }
+
+    /// <summary>Logs bytes as hexadecimal text, for whoever debugs a link.</summary>
+    public static void Print(ReadOnlySpan<byte> bytes, Action<string> log) => log(Convert.ToHexString(bytes));
 
     private async Task WriteAsync(byte[] package)
     {

@@ -7,6 +7,9 @@ namespace Hexbond.Game.Online.Link;
 /// <summary>The life of one connection: connect, handshake, heartbeats, and one end, whatever causes it.</summary>
 internal sealed class RoomConnection(Log log, TimeProvider clock)
 {
+    /// <summary>A day. Timers refuse much longer periods.</summary>
+    private const int MaxHeartbeatSeconds = 86_400;
+
     private static readonly TimeSpan OpenLimit = TimeSpan.FromMilliseconds(8000);
 
     private readonly Lock _lock = new();
@@ -23,7 +26,8 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
 
     public required Action<byte[]> DataReceived { get; init; }
 
-    public required Action<NetWorkState> Ended { get; init; }
+    /// <summary>Hears every state after the first, and of those that end the link exactly one.</summary>
+    public required Action<NetWorkState> StateChanged { get; init; }
 
     /// <returns>Whether the server accepted the handshake in time.</returns>
     public async Task<bool> OpenAsync(string host, int port, Action connected)
@@ -35,6 +39,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             State = NetWorkState.CONNECTING;
         }
 
+        log.Guard(() => StateChanged(NetWorkState.CONNECTING));
         _ = ConnectAsync(host, port, connected);
         try
         {
@@ -77,7 +82,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
         _heartBeatService?.Dispose();
         _transporter?.Dispose();
         _socket.Dispose();
-        log.Guard(() => Ended(state));
+        log.Guard(() => StateChanged(state));
         _opened.TrySetResult(false);
     }
 
@@ -136,11 +141,13 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
             if (State != NetWorkState.CONNECTING)
                 return;
             State = NetWorkState.CONNECTED;
-            if (settings.Heartbeat > 0)
-                _heartBeatService = new(TimeSpan.FromSeconds(settings.Heartbeat), clock, SendHeartbeat, LoseHeartbeat);
+            var interval = TimeSpan.FromSeconds(Math.Min(settings.Heartbeat, MaxHeartbeatSeconds));
+            if (interval > TimeSpan.Zero)
+                _heartBeatService = new(interval, clock, SendHeartbeat, LoseHeartbeat);
         }
 
         log.Guard(() => Accepted(settings, reply));
+        log.Guard(() => StateChanged(NetWorkState.CONNECTED));
         _opened.TrySetResult(true);
     }
 

@@ -23,9 +23,12 @@ public sealed class VantorClient : IDisposable
         {
             Accepted = BeginWork,
             DataReceived = Dispatch,
-            Ended = EndWork,
+            StateChanged = ChangeState,
         };
     }
+
+    /// <summary>Told every new state, on any thread.</summary>
+    public event Action<NetWorkState>? NetWorkStateChangedEvent;
 
     /// <summary>Told once how the link ended, on any thread.</summary>
     public event Action<NetWorkState>? Ended;
@@ -85,8 +88,11 @@ public sealed class VantorClient : IDisposable
             _log.Guard(() => receiver(message.Data));
     }
 
-    private void EndWork(NetWorkState state)
+    private void ChangeState(NetWorkState state)
     {
+        _log.Guard(() => NetWorkStateChangedEvent?.Invoke(state));
+        if (state < NetWorkState.DISCONNECTED)
+            return;
         foreach (var ended in _eventManager.End())
             _log.Guard(ended);
         Ended?.Invoke(state);

@@ -102,6 +102,26 @@ public sealed class VantorClientTests : IDisposable
         Assert.Equal([NetWorkState.ERROR], _ends);
     }
 
+    [Theory]
+    [InlineData("200.0", "10.0", true)]
+    [InlineData("200", "-1", false)]
+    [InlineData("200", "null", false)]
+    [InlineData("200", "1e30", false)]
+    public async Task TheHandshakeTakesAnyNumberAndBeatsOnlyAboveZero(string code, string heartbeat, bool beats)
+    {
+        using var server = new ScriptedServer();
+        List<NetWorkState> states = [];
+        _client.NetWorkStateChangedEvent += states.Add;
+        var opened = InitAsync(server.Port);
+        await server.AcceptAsync($$$"""{"code":{{{code}}},"sys":{"heartbeat":{{{heartbeat}}}}}""");
+        Assert.True(await opened);
+
+        _clock.Advance(TimeSpan.FromMinutes(1));
+
+        Assert.Equal([NetWorkState.CONNECTING, NetWorkState.CONNECTED], states.Take(2));
+        Assert.Equal(beats ? [NetWorkState.TIMEOUT] : [], states.Skip(2));
+    }
+
     [Fact]
     public async Task AServerThatIsNotThereEndsTheLink()
     {

@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Battle;
 /// <summary>Counts logic steps, 100 milliseconds each, and calls back when its delay has passed.</summary>
 public sealed class LogicTimer : IPoolItem
 {
-    private const int MillisecondsPerStep = 100;
+    public const int MillisecondsPerStep = 100;
 
     private Action<LogicTimer>? _callback;
     private F64 _delayTime;

@@ -9,7 +9,7 @@ namespace Hexbond.Simulation.Lockstep;
 public abstract partial class BaseWorld
 {
     /// <summary>A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.</summary>
-    public LRandom HitRandom { get; } = new([setup.RandomSeed, 1]);
+    public LRandom HitRandom { get; } = new([setup.RoomSeed, 1]);
 
     public MapData Map => setup.Map ?? throw new InvalidOperationException("This world was given no board.");
 
@@ -24,4 +24,14 @@ public abstract partial class BaseWorld
     /// <summary>The match that is fought in this world.</summary>
     public IBattleMatch Match =>
         field ??= GetSystem<IBattleMatch>() ?? throw new InvalidOperationException("No match is fought in this world.");
+
+    /// <summary>Reseeds both generators for a fight, so that earlier draws don't matter to it.</summary>
+    public void Reseed(int fightCount)
+    {
+        HitRandom.Initialize([setup.RoomSeed, fightCount]);
+        if (fightCount == 1)
+            Random.Initialize(setup.RandomSeed);
+        else
+            Random.Initialize([setup.RoomSeed, fightCount, 0]);
+    }
 }

@@ -43,7 +43,7 @@ public sealed class PathfindingSystem : BaseSystem
     {
         HexTile? farthest = null;
         var longest = F64.Neg1;
-        foreach (var corner in BattleConstants.FourCorners)
+        foreach (var corner in GameCfg.FourCorners)
         {
             if (FreeTile(corner) is not { } tile)
                 continue;

@@ -4,7 +4,7 @@ using Hexbond.Simulation.Battle.Units.Teams;
 namespace Hexbond.Simulation.Battle.LineUps;
 
 /// <summary>What a hero is made from when it enters the board.</summary>
-public sealed class HeroEntityData
+public sealed record HeroEntityData
 {
     public const int NoSignInBuff = -1;
 
@@ -27,6 +27,19 @@ public sealed class HeroEntityData
 
     /// <summary>What makes the hero a ghost.</summary>
     public GhostHeroData? Ghost { get; init; }
+
+    public static HeroEntityData Create(
+        TeamMember member, HexTile tile, FactionEnum faction, int signInBuffIndex = NoSignInBuff) =>
+        new()
+        {
+            Index = member.MemberId,
+            Name = member.Name,
+            IsSelf = member.IsSelf,
+            HeroData = member.HeroModel,
+            TilePos = tile,
+            Faction = faction,
+            SignInBuffIndex = signInBuffIndex,
+        };
 }
 
 /// <summary>What a ghost has on top of a hero.</summary>

@@ -16,4 +16,21 @@ public sealed class TeamMember : ObservableRecord
 
     /// <summary>Whether the hero carries the present of the day.</summary>
     public bool SignInState { get; init; }
+
+    /// <summary>Cleared in the slots that <see cref="Create(int, string, HeroModel, bool)"/> makes.</summary>
+    public bool LoadSuccess { get; set; } = true;
+
+    public static TeamMember Create(int memberId, string playerName, HeroModel heroModel, bool isSelf) =>
+        Create(memberId, playerName, heroModel, signIn: false, isSelf);
+
+    public static TeamMember Create(int memberId, string playerName, HeroModel heroModel, bool signIn, bool isSelf) =>
+        new()
+        {
+            MemberId = memberId,
+            Name = playerName,
+            HeroModel = heroModel,
+            IsSelf = isSelf,
+            SignInState = signIn,
+            LoadSuccess = false,
+        };
 }

@@ -30,6 +30,17 @@ public sealed partial class EntitySystem
         }
     }
 
+    /// <summary>Removes everything. The entities that come next get the ids and places of a new world.</summary>
+    public void Reset()
+    {
+        for (var i = 0; i < _allExecuteEntityList.Count; i++)
+            _allExecuteEntityList[i].DoEntityDead();
+        ReleaseDeadEntity();
+        _entityCreateDatas.Clear();
+        _entities.Clear();
+        _serialId = 0;
+    }
+
     private void ReleaseDeadEntity()
     {
         // One that dies with another's release follows at once.

@@ -129,7 +129,7 @@ public class DesignTests
 
         trial.Own.SetProperty(HeroProperty.Hp, 200);
         Assert.Equal("200 250 300", trial.Watch(trial.Own, HeroProperty.Hp, TenSeconds));
-        Assert.Contains(trial.Own.GetHeroTilePos()!.CubeCoord, BattleConstants.FourCorners);
+        Assert.Contains(trial.Own.GetHeroTilePos()!.CubeCoord, GameCfg.FourCorners);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
@@ -10,6 +12,8 @@ namespace Hexbond.Simulation.Battle.Units.Buffs;
 public sealed class BuffSystem : BaseSystem
 {
     private const int OneLayer = 1;
+
+    private MatchFlow Flow => GetSystem<MatchFlow>() ?? throw new InvalidOperationException("Nobody has a line-up.");
 
     /// <summary>
     /// Gives a buff, which begins with the next logic step, or more layers of one that the target has already.
@@ -50,6 +54,17 @@ public sealed class BuffSystem : BaseSystem
         SetFetters([.. sides[false]]);
         SetFetters([.. sides[true]]);
     }
+
+    /// <summary>The fetters of the own heroes in the round with this index, in the order in which they come.</summary>
+    public List<FetterInfo> GetSelfFetter(int round) => CountFetters(Flow.SelfLineUp.GetRoundList(round));
+
+    /// <summary>The same for the other side.</summary>
+    public List<FetterInfo> GetOtherFetter(int round) => CountFetters(Flow.OtherLineUp.GetRoundList(round));
+
+    /// <summary>The fetters of the whole own line-up.</summary>
+    public List<FetterInfo> GetAllFetter() => CountFetters(Flow.SelfLineUp);
+
+    private List<FetterInfo> CountFetters(IEnumerable<TeamMember> members) => [.. members.GetFetters(World.Tables)];
 
     private void SetFetters(List<HeroEntity> side)
     {

@@ -20,8 +20,8 @@ public sealed class MPComponent : HeroComponent, IDumpStr
         base.OnInit(entity);
         _time = F64.Zero;
         CanMp = true;
-        if (Hero.EntityId == BattleConstants.EagerHero)
-            Hero.ChangeProperty(HeroProperty.Mp, BattleConstants.EagerHeroMp);
+        if (Hero.EntityId == GameCfg.EagerHero)
+            Hero.ChangeProperty(HeroProperty.Mp, GameCfg.EagerHeroMp);
     }
 
     public override void OnFixedUpdate(F64 deltaTime)

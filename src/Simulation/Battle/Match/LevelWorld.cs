@@ -1,0 +1,28 @@
+using Hexbond.Simulation.Battle.Behaviour;
+using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Lockstep;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Match;
+
+/// <summary>The world of the tutorial. Its flow is its last system, so it is stepped with the others.</summary>
+public sealed class LevelWorld(WorldSetup setup) : BaseWorld(setup)
+{
+    /// <summary>There is no actor to bind without a server.</summary>
+    public override Task GamePreparation() => Task.CompletedTask;
+
+    protected override IReadOnlyList<Type> GetSystemTypes() =>
+    [
+        typeof(PathfindingSystem),
+        typeof(TacticSystem),
+        .. ViewSystems.TypeOf(Setup.ViewSystems.Camera),
+        typeof(EntitySystem),
+        .. ViewSystems.TypeOf(Setup.ViewSystems.Effects),
+        typeof(BuffSystem),
+        .. ViewSystems.TypeOf(Setup.ViewSystems.ViewCache),
+        typeof(HashCodeSystem),
+        typeof(TimerSystem),
+        typeof(FightSystemSingle),
+    ];
+}

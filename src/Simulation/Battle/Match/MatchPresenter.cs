@@ -1,0 +1,203 @@
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Lockstep;
+
+namespace Hexbond.Simulation.Battle.Match;
+
+/// <summary>Turns the state of a match into the calls of its listeners. It only reads the match.</summary>
+internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener> listeners)
+{
+    private const string SelectMusic = "event:/Level/HeroSelect";
+    private const string FightMusic = "event:/Level/Fight";
+    private const string CountdownSound = "event:/UI/fight countdown";
+
+    private readonly ListenerGuard<IMatchListener>[] _listeners =
+        [.. listeners.Select(listener => new ListenerGuard<IMatchListener>(listener))];
+
+    private bool _isFightWindowOpen;
+    private bool _isCountdownShown;
+    private bool _isMatchResultShown;
+    private string? _music;
+
+    /// <summary>While it is set nothing is shown; clearing it shows the present.</summary>
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            var wasMuted = field;
+            field = value;
+            if (wasMuted && !value)
+                ShowPresent();
+        }
+    }
+
+    private FightInfo Info => flow.FightInfo;
+
+    /// <summary>For what has to be done even if it belongs to the past.</summary>
+    public void Tell(Action<IMatchListener> call)
+    {
+        foreach (var listener in _listeners)
+            listener.Call(call);
+    }
+
+    public void Show(Action<IMatchListener> call)
+    {
+        if (!IsMuted)
+            Tell(call);
+    }
+
+    public void InitEnv()
+    {
+        var plane = flow.SelfFaction == FactionEnum.Opponent ? GameCfg.OpponentPlaneRot : GameCfg.PlayerPlaneRot;
+        Tell(to => to.InitEnv(flow.SelfFaction, plane));
+    }
+
+    public void ShowSelection()
+    {
+        PlayMusic(SelectMusic, fadeOutPrevious: true);
+        Show(to => to.OpenHeroSelect(flow.SelfLineUp, Info));
+    }
+
+    public void ShowReady(FactionEnum faction) =>
+        Show(to => to.SetReady(faction == flow.SelfFaction, flow.IsReady(faction)));
+
+    public void CloseSelection()
+    {
+        Show(static to => to.CloseHeroSelect());
+        if (IsMuted || _music != SelectMusic)
+            return;
+        _music = null;
+        Tell(static to => to.StopMusic(SelectMusic));
+    }
+
+    public void OpenFightWindow()
+    {
+        if (_isFightWindowOpen || IsMuted)
+            return;
+        _isFightWindowOpen = true;
+        Tell(to => to.OpenFightWindow(Info));
+    }
+
+    public void RefreshInfo() => RefreshInfo(Info.RoundCount);
+
+    public void ShowCountdown()
+    {
+        ShowTimeCount(true);
+        Show(to => to.SetTimeCount(flow.SecondsLeft));
+        Show(static to => to.PlaySound(CountdownSound));
+    }
+
+    public void EndCountdown()
+    {
+        ShowTimeCount(false);
+        PlayFightMusic();
+    }
+
+    public void PlayFightMusic() => PlayMusic(FightMusic, fadeOutPrevious: false);
+
+    public void ShowHeroHead(int round) => Show(to => to.ShowHeroHead(round, [.. flow.SelfLineUp.GetRoundList(round)]));
+
+    public void ShowRoundResult()
+    {
+        RefreshInfo();
+        var result = Info.LastPlayer != Info.SelfID ? RoundResultEnum.Fail
+            : Info.IsCompleteVictory ? RoundResultEnum.CompleteVictory
+            : RoundResultEnum.Victory;
+        var info = new RoundResultInfo(result, Info.FightCount, Info.RoundCount, Info.LastScore, Info.CompleteScore);
+        Show(to => to.OpenRoundResult(info));
+    }
+
+    public void ShowFightResult()
+    {
+        Info.GetVictoryCount(out var self, out var other);
+        Show(to => to.OpenFightResult(Info, self, other));
+    }
+
+    public void ShowMatchResult()
+    {
+        if (_isMatchResultShown || IsMuted)
+            return;
+        _isMatchResultShown = true;
+        var result = Info.CheckWhoWin();
+        var winner = result switch { GameResultType.Win => Info.SelfID, GameResultType.Fail => Info.OtherID, _ => 0 };
+        Tell(to => to.OpenMatchResult(result, winner));
+    }
+
+    private void ShowPresent()
+    {
+        Tell(static to => to.CloseRoundResult());
+        Tell(static to => to.CloseFightResult());
+        CloseSelection();
+        ShowTimeCount(false);
+        switch (flow.Phase)
+        {
+            case MatchPhase.Select:
+                ShowSelection();
+                RefreshInfo();
+                ShowReady(flow.SelfFaction);
+                ShowReady(flow.OtherFaction);
+                Tell(to => to.SetSelectTimer(flow.SecondsLeft));
+                break;
+            case MatchPhase.Countdown:
+                ShowRound();
+                ShowCountdown();
+                break;
+            case MatchPhase.Round or MatchPhase.RoundDecided:
+                ShowRound();
+                ResumeFightMusic();
+                break;
+            case MatchPhase.RoundResult:
+                ShowRound();
+                ResumeFightMusic();
+                ShowRoundResult();
+                Tell(to => to.SetRoundResultTime(flow.SecondsLeft));
+                break;
+            case MatchPhase.FightResult:
+                ShowFightResult();
+                Tell(to => to.SetFightResultTime(flow.SecondsLeft));
+                break;
+            case MatchPhase.MatchResult:
+                ShowMatchResult();
+                break;
+        }
+    }
+
+    private void ShowRound()
+    {
+        var round = Info.RoundCount - 1;
+        Tell(static to => to.TurnLight(GameCfg.FightLight));
+        OpenFightWindow();
+        RefreshInfo(round);
+        ShowHeroHead(round);
+    }
+
+    private void RefreshInfo(int roundCount)
+    {
+        Info.GetScoreCount(out var self, out var other);
+        if (_isFightWindowOpen)
+            Show(to => to.RefreshInfo(self, other, roundCount));
+    }
+
+    private void ShowTimeCount(bool isShown)
+    {
+        if (IsMuted || _isCountdownShown == isShown)
+            return;
+        _isCountdownShown = isShown;
+        Tell(to => to.ShowTimeCount(isShown));
+    }
+
+    private void ResumeFightMusic()
+    {
+        if (_music != FightMusic)
+            PlayFightMusic();
+    }
+
+    private void PlayMusic(string path, bool fadeOutPrevious)
+    {
+        if (IsMuted)
+            return;
+        _music = path;
+        Tell(to => to.PlayMusic(path, fadeOutPrevious));
+    }
+}

@@ -1,0 +1,64 @@
+using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Teams;
+
+namespace Hexbond.Simulation.Battle.Rounds;
+
+/// <summary>One round without a match around it. What a match would decide can be set from outside.</summary>
+public sealed class SingleRound : RoundRunner, IBattleMatch
+{
+    private const int ResultDelay = 2000;
+
+    public SingleRound() => TickExecute = false;
+
+    public GameType GameType { get; set; } = GameType.Online;
+
+    public GameConfig Config { get; set; } = new() { MPPerIncrease = 5, MPGainValue = 3 };
+
+    public FactionEnum SelfFaction { get; set; } = FactionEnum.Player;
+
+    public FactionEnum OtherFaction => SelfFaction == FactionEnum.Player ? FactionEnum.Opponent : FactionEnum.Player;
+
+    public bool IsAutoSkill { get; set; } = true;
+
+    /// <summary>Whether the own side releases its skills by hand, whatever the others do.</summary>
+    public bool IsPlayedByHand { get; set; }
+
+    public new bool TickExecute { get => base.TickExecute; set => base.TickExecute = value; }
+
+    /// <summary>The side that has nobody left, once there is one.</summary>
+    public FactionEnum Loser { get; private set; }
+
+    /// <summary>Begins a round of two, three or five heroes on each side.</summary>
+    public void Begin(IReadOnlyList<int> players, IReadOnlyList<int> opponents)
+    {
+        Place(players, FactionEnum.Player);
+        Place(opponents, FactionEnum.Opponent);
+        World.GetSystem<BuffSystem>()!.SetRoundFetter();
+        TickExecute = true;
+    }
+
+    /// <summary>Puts two, three or five heroes on the seats of their side.</summary>
+    public void Place(IReadOnlyList<int> heroes, FactionEnum faction)
+    {
+        var round = heroes.Count switch { 2 => 0, 3 => 1, 5 => 2, _ => throw new ArgumentException("2, 3 or 5.") };
+        Spawn(round, faction, heroes.Select(Member), HeroEntityData.NoSignInBuff);
+    }
+
+    public HeroEntity CreateHero(
+        int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff) =>
+        CreateHero(HeroEntityData.Create(Member(id), RequireTile(place), faction, signInBuff));
+
+    bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill && !(IsPlayedByHand && faction == SelfFaction);
+
+    protected override void OnRoundDecided(FactionEnum loser)
+    {
+        Loser = loser;
+        CreateLogicTimer(_ => ClearBoard(), ResultDelay);
+    }
+
+    private static TeamMember Member(int id) => new() { HeroModel = HeroModel.Create(id) };
+}

@@ -45,6 +45,9 @@ void main() {
         for (int y = -reach; y <= reach; y++)
             light += step(inSunView.z - 0.0012, texture(sunDepth, inSunView.xy + vec2(x, y) * texel).r);
     light /= float((2 * reach + 1) * (2 * reach + 1));
+    // What lies outside the shadow map is lit.
+    vec3 fromCenter = abs(inSunView - 0.5);
+    light = max(light, step(0.498, max(fromCenter.x, max(fromCenter.y, fromCenter.z))));
 #endif
     vec3 seen = shaded + sunlit * light;
 #ifdef SUN_SHADOWS

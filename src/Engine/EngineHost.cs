@@ -31,8 +31,8 @@ public sealed class EngineHost : IDisposable
     {
         Log.Written += options.LogSink;
         var profile = ProfileFolder.Open(options.ProfileFolder, Log);
-        _logFile = profile is null ? null : new LogFile(Log, Path.Combine(profile, "Logs"));
-        Device = new DeviceInfo(options.DeviceId, profile);
+        _logFile = profile is null ? null : LogFile.Open(Log, Path.Combine(profile, "Logs"));
+        Device = new DeviceInfo(options.DeviceId, profile, Log);
         Preferences = new Preferences(profile, Log);
         MainThread = new MainThread(Log);
         Routines = new Routines(Clock, Log);

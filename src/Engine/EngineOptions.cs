@@ -14,7 +14,8 @@ public sealed class EngineOptions
 #if DEBUG
         // Straight from the repository, so that edits show without a build.
         .. typeof(EngineOptions).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .Where(data => data.Key == "ContentFolder").Select(data => data.Value!),
+            .Where(data => data.Key == "ContentFolder")
+            .SelectMany(data => new[] { data.Value!, Path.Combine(data.Value!, "BuiltIn") }),
 #endif
         Path.Combine(AppContext.BaseDirectory, "content"),
         Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),

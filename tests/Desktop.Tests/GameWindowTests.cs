@@ -7,18 +7,25 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using SkiaSharp;
+using Raylib = Raylib_cs.Raylib;
 
 namespace Hexbond.Desktop.Tests;
 
+/// <summary>All in one class, whose tests run one after another: a process can open only one window at a time.</summary>
 public class GameWindowTests
 {
     private static readonly WindowOptions Small = new() { Width = 300, Height = 400 };
 
-    /// <summary>One window for everything: a process can open only one at a time.</summary>
-    [Fact]
-    public void DrawsSceneInterfaceAndCameraPicturesAndCloses()
-    {
+    public GameWindowTests() =>
         Assert.SkipUnless(HasDisplay, "This needs a display: run it with ./test, which brings a virtual one.");
+
+    private static bool HasDisplay => !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is not null
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+
+    [Fact]
+    public void DrawsSceneUIAndRenderTexturesAndCloses()
+    {
         using var host = new EngineHost(new EngineOptions());
         using (var window = new GameWindow(host, Small))
         {
@@ -26,12 +33,12 @@ public class GameWindowTests
             Bitmap copy = new(40, 40);
             BuildScene(host, new RenderTexture(40, 40) { Pixels = copy });
             host.Step(0.1);
-            using var picture = window.Screenshot(host);
+            using var screenshot = window.Screenshot(host);
 
-            AssertColor(new SKColor(0, 0, 255), picture, 150, 10);   // the camera's background
-            AssertColor(new SKColor(255, 0, 0), picture, 150, 200);  // a glowing ball, in both views
+            AssertColor(new SKColor(0, 0, 255), screenshot, 150, 10);   // the camera's background
+            AssertColor(new SKColor(255, 0, 0), screenshot, 150, 200);  // a glowing ball, in both views
             AssertColor(new SKColor(255, 0, 0), copy, 20, 20);
-            AssertColor(new SKColor(0, 255, 0), picture, 150, 390);  // an image at the lower edge
+            AssertColor(new SKColor(0, 255, 0), screenshot, 150, 390);  // an image at the lower edge
         }
 
         // What was drawn is gone with the window; a new one starts afresh.
@@ -40,10 +47,87 @@ public class GameWindowTests
         Assert.False(second.CloseRequested);
     }
 
-    private static bool HasDisplay => !OperatingSystem.IsLinux()
-        || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+    [Fact]
+    public void GlyphsThatJoinAnUploadedAtlasPageAreSeen()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        var canvas = host.Scenes.Create("Canvas");
+        canvas.Add<Canvas>();
+        var text = canvas.AddChild("Text").Add<Text>();
+        text.Size = 400;
 
-    private static void BuildScene(EngineHost host, RenderTexture picture)
+        foreach (var glyph in new[] { "H", "英" })
+        {
+            text.Content = glyph;
+            host.Step(0.1);
+            using var screenshot = window.Screenshot(host);
+            Assert.InRange(screenshot.Pixels.Pixels.Count(pixel => pixel.Red > 128), 1000, 10000);
+        }
+    }
+
+    [Fact]
+    public void ShadersMayHaveWindowsLineEndings()
+    {
+        var content = Directory.CreateTempSubdirectory("hexbond-");
+        var shaders = content.CreateSubdirectory("Shaders").FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "Shaders")))
+        {
+            var source = File.ReadAllText(file).ReplaceLineEndings("\r\n");
+            File.WriteAllText(Path.Combine(shaders, Path.GetFileName(file)), source);
+        }
+
+        using var host = new EngineHost(new EngineOptions { ContentFolders = [content.FullName] });
+        using var window = new GameWindow(host, Small);
+        BuildScene(host, new RenderTexture(40, 40));
+        using var screenshot = window.Screenshot(host);
+        content.Delete(recursive: true);
+
+        AssertColor(new SKColor(255, 0, 0), screenshot, 150, 200);
+    }
+
+    [Fact]
+    public void GroundOutsideTheShadowMapIsLit()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildGround(host, halfWidth: 200);
+        using var screenshot = window.Screenshot(host);
+
+        Assert.InRange(screenshot.Pixels.Pixels.Min(pixel => pixel.Red), 130, 255);
+    }
+
+    [Fact]
+    public void TheStaticSceneIsSharpAfterTheWindowHasGrown()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, new WindowOptions { Width = 150, Height = 200 });
+        BuildGround(host, halfWidth: 20);
+        window.Draw(host);
+        Raylib.SetWindowSize(600, 800);
+        for (var frames = 0; frames < 600 && host.UI.WindowSize.X != 600; frames++)
+            window.Draw(host);
+        window.Draw(host);
+        using var screenshot = window.Screenshot(host);
+
+        var row = screenshot.Pixels.Pixels.AsSpan(400 * 600, 600).ToArray();
+        Assert.Contains(row, pixel => pixel.Red > 130);
+        Assert.InRange(row.Count(pixel => pixel.Red is > 5 and < 130), 0, 2); // the two edges of the ground
+    }
+
+    /// <summary>White static ground under a slanting sun, seen from high above.</summary>
+    private static void BuildGround(EngineHost host, float halfWidth)
+    {
+        host.Scenes.Create("Sun").Add<Sun>().Transform.LocalEulerAngles = new Vector3(52, 142, 0);
+        var ground = host.Scenes.Create("Ground").Add<MeshView>();
+        ground.Mesh = new MeshBuilder().Box(2 * halfWidth, 1, 400).Build();
+        ground.IsStatic = true;
+        var camera = host.Scenes.Create("Camera").Add<Camera>();
+        camera.Transform.LocalPosition = new Vector3(0, 250, 0);
+        camera.Transform.LocalEulerAngles = new Vector3(89, 0, 0);
+    }
+
+    private static void BuildScene(EngineHost host, RenderTexture texture)
     {
         host.Scenes.Create("Sun").Add<Sun>();
         var ball = host.Scenes.Create("Ball");
@@ -54,7 +138,7 @@ public class GameWindowTests
             eye.Transform.LocalPosition = new Vector3(0, 0, -8);
             var camera = eye.Add<Camera>();
             camera.Background = Color.FromRgb(0x0000ff);
-            camera.TargetTexture = i == 0 ? null : picture;
+            camera.TargetTexture = i == 0 ? null : texture;
         }
 
         var canvas = host.Scenes.Create("Canvas");
@@ -64,15 +148,14 @@ public class GameWindowTests
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, Vector2.Zero);
         rect.SizeDelta = new Vector2(0, 100);
         var image = bar.Add<Image>();
-        image.Sprite = Engine.Graphics2D.Sprite.Plain;
+        image.Sprite = Sprite.Plain;
         image.Color = Color.FromRgb(0x00ff00);
     }
 
-    private static void AssertColor(SKColor expected, Bitmap picture, int x, int y)
+    private static void AssertColor(SKColor expected, Bitmap bitmap, int x, int y)
     {
-        var seen = picture.Pixels.GetPixel(x, y);
-        Assert.True(
-            Math.Abs(seen.Red - expected.Red) < 12 && Math.Abs(seen.Green - expected.Green) < 12 && Math.Abs(seen.Blue - expected.Blue) < 12,
-            $"expected {expected} at {x}, {y}, was {seen}");
+        var seen = bitmap.Pixels.GetPixel(x, y);
+        int[] errors = [seen.Red - expected.Red, seen.Green - expected.Green, seen.Blue - expected.Blue];
+        Assert.True(errors.Max(Math.Abs) < 12, $"expected {expected} at {x}, {y}, was {seen}");
     }
 }

@@ -26,11 +26,14 @@ internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
             program.Dispose();
     }
 
-    private string Read(string name)
+    private string Read(string name, params string[] includedBy)
     {
+        if (includedBy.Contains(name))
+            throw new AssetException("Shaders/" + name, "it includes itself.");
         var text = assets.Load<string>("Shaders/" + name)
             ?? throw new FileNotFoundException($"The shader text '{name}' is missing.");
-        return Include().Replace(text, match => Read(match.Groups[1].Value));
+        return Include().Replace(
+            text.ReplaceLineEndings("\n"), match => Read(match.Groups[1].Value, [.. includedBy, name]));
     }
 
     [GeneratedRegex("""^#include "(.+)"$""", RegexOptions.Multiline)]

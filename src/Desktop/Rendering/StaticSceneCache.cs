@@ -16,20 +16,20 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private RenderTarget? _shadowMap;
     private RenderTarget? _cached;
     private CameraMatrices _lightMatrices;
-    private (Matrix4x4 View, int Things) _kept;
-    private (Matrix4x4 View, int Things) _last;
+    private CacheKey _cachedKey;
+    private CacheKey _lastKey;
 
     /// <summary>Draws the picture anew when the camera has come to rest or other things are there.</summary>
     public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
-        var wanted = (matrices.ViewProjection, HashMeshes(views));
-        var rests = wanted == _last || _cached is null;
-        _last = wanted;
-        if (wanted == _kept || !rests)
+        var key = new CacheKey(matrices.ViewProjection, camera.ScreenSize, HashMeshes(views));
+        var isAtRest = key == _lastKey || _cached is null;
+        _lastKey = key;
+        if (key == _cachedKey || !isAtRest)
             return;
         DrawShadowMap(views, camera, sun);
         DrawCache(views, camera, matrices, sun);
-        _kept = wanted;
+        _cachedKey = key;
     }
 
     /// <summary>For a camera that looks into a picture while the window shows none of these things.</summary>
@@ -42,7 +42,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     /// <summary>Fills what is being drawn on with the still things.</summary>
     public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
     {
-        if (matrices.ViewProjection == _kept.View)
+        if (matrices.ViewProjection == _cachedKey.ViewProjection)
             sprites.Blit(_cached!.Texture);
         else
             DrawLive(views, matrices, sun, "SUN_SHADOWS");
@@ -102,4 +102,6 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         Rlgl.EnableTexture(_shadowMap!.Texture);
         meshes.DrawMaterials(views, Blend.Opaque, matrices, sun, defines);
     }
+
+    private readonly record struct CacheKey(Matrix4x4 ViewProjection, Vector2 Resolution, int MeshHash);
 }

@@ -12,7 +12,10 @@ namespace Hexbond.Desktop.Windowing;
 public sealed class GameWindow : IDisplay, IDisposable
 {
     private const float OutlineWidth = 1.5f;
-    private readonly WindowInput _input = new();
+    private const int MinWidth = 150, MinHeight = 200;
+    private const double MinimizedFrameSeconds = 1 / 60.0;
+
+    private readonly WindowInput _input;
     private readonly TextureCache _textures = new();
     private readonly RenderTextureCache _renderTextures = new();
     private readonly ShaderLibrary _shaders;
@@ -24,11 +27,15 @@ public sealed class GameWindow : IDisplay, IDisposable
     public GameWindow(EngineHost host, WindowOptions options)
     {
         NativeLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        // Only macOS measures windows in points and needs asking for all pixels; elsewhere FitMonitor does the scaling.
+        var highDpi = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | highDpi);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         NativeLog.IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(MinWidth, MinHeight);
         FitMonitor(options);
+        _input = new WindowInput();
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
         _stage = new StageRenderer(_shaders, _textures, _sprites);
@@ -44,7 +51,13 @@ public sealed class GameWindow : IDisplay, IDisposable
     public void Draw(EngineHost host)
     {
         if (_frameRate != host.Clock.TargetFrameRate)
-            Raylib.SetTargetFPS(_frameRate = host.Clock.TargetFrameRate);
+            SetFrameRate(host.Clock.TargetFrameRate);
+        if (Raylib.IsWindowMinimized())
+        {
+            Idle(host);
+            return;
+        }
+
         Raylib.BeginDrawing();
         DrawAll(host);
         _input.CountPresses();
@@ -70,18 +83,41 @@ public sealed class GameWindow : IDisplay, IDisposable
         NativeLog.IsOpen = false;
     }
 
-    /// <summary>A window that is higher than the monitor would hide its own controls.</summary>
+    /// <summary>Scales the window with the monitor's DPI, but keeps it lower than the monitor.</summary>
     private static void FitMonitor(WindowOptions options)
     {
         var monitor = Raylib.GetCurrentMonitor();
-        int monitorHeight = Raylib.GetMonitorHeight(monitor), height = monitorHeight * 9 / 10;
-        if (height <= 0 || height >= options.Height)
+        var monitorSize = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var dpiScale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().Y;
+        var scale = Math.Min(dpiScale, monitorSize.Y * 0.9f / options.Height);
+        if (scale is <= 0 or 1)
             return;
-        var width = options.Width * height / options.Height;
-        Raylib.SetWindowSize(width, height);
-        var corner = Raylib.GetMonitorPosition(monitor);
-        Raylib.SetWindowPosition(
-            (int)corner.X + (Raylib.GetMonitorWidth(monitor) - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
+        var size = new Vector2(options.Width, options.Height) * scale;
+        var position = Raylib.GetMonitorPosition(monitor) + (monitorSize - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)position.X, (int)position.Y);
+    }
+
+    /// <summary>Vertical sync stops tearing. A rate of 0 asks for as many frames as possible, so it has none.</summary>
+    private void SetFrameRate(int frameRate)
+    {
+        Raylib.SetTargetFPS(_frameRate = frameRate);
+        if (frameRate > 0)
+            Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else
+            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+    }
+
+    /// <summary>
+    /// A minimized game goes on stepping, since its opponent does. It swaps no buffers: with vertical sync that can
+    /// block until the window shows again.
+    /// </summary>
+    private void Idle(EngineHost host)
+    {
+        _renderTextures.Draw(host.Stage, _stage, _sprites);
+        Thread.Sleep(TimeSpan.FromSeconds(MinimizedFrameSeconds));
+        _input.CountPresses();
+        Raylib.PollInputEvents();
     }
 
     private void DrawAll(EngineHost host)
@@ -102,8 +138,13 @@ public sealed class GameWindow : IDisplay, IDisposable
         _sprites.Draw(host.UI.DrawList, width, height);
     }
 
-    private static void Measure(EngineHost host) =>
-        host.UI.WindowSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    /// <summary>A window manager may ignore the least size, and a minimized window may report none at all.</summary>
+    private static void Measure(EngineHost host)
+    {
+        var size = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (!Raylib.IsWindowMinimized())
+            host.UI.WindowSize = Vector2.Max(size, new Vector2(MinWidth, MinHeight));
+    }
 }
 
 /// <summary>How the window opens.</summary>

@@ -26,6 +26,7 @@ public sealed class ClipReader
     private readonly Dictionary<string, Clip> _clips = [];
     private readonly List<ClipKey> _keys = [];
     private readonly Dictionary<string, float> _events = [];
+    private readonly HashSet<string> _filesInUse = [];
     private string[] _heading = [];
 
     private ClipReader(Skeleton skeleton, Func<string, string> textOf) => (_skeleton, _textOf) = (skeleton, textOf);
@@ -65,7 +66,7 @@ public sealed class ClipReader
             case []:
                 break;
             case ["use", var name]:
-                ReadText(_textOf(name));
+                Use(name);
                 break;
             case ["pose", var name, "=", ..]:
                 _poses[name] = ReadPose(line[(line.IndexOf('=') + 1)..]);
@@ -81,6 +82,14 @@ public sealed class ClipReader
                 AddKey(Number(words[0]), ReadPose(line[words[0].Length..]));
                 break;
         }
+    }
+
+    private void Use(string name)
+    {
+        if (!_filesInUse.Add(name))
+            throw new FormatException($"'{name}' uses itself.");
+        ReadText(_textOf(name));
+        _filesInUse.Remove(name);
     }
 
     private void AddKey(float time, Pose pose)

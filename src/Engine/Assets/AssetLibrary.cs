@@ -6,7 +6,8 @@ namespace Hexbond.Engine.Assets;
 
 /// <summary>
 /// Everything authored, by kind and path. What is on disk loads inside the call, so an awaited load
-/// never costs a frame. A missing asset is logged and gives null; a damaged one throws.
+/// never costs a frame. A missing asset is logged and gives null. A damaged one is read once, and throws the same
+/// exception at every use, which the log tells once.
 /// </summary>
 public sealed class AssetLibrary
 {
@@ -16,6 +17,8 @@ public sealed class AssetLibrary
     private readonly List<Delegate> _sources = [];
     private readonly Dictionary<(Type, string), Loaded> _loaded = [];
     private readonly HashSet<(Type, string)> _missing = [];
+    private readonly Dictionary<(Type, string), AssetException> _failures = [];
+    private readonly List<(Type Kind, AssetFile File)> _reading = [];
 
     internal AssetLibrary(IReadOnlyList<string> folders, Log log)
     {
@@ -51,6 +54,8 @@ public sealed class AssetLibrary
     {
         if (_loaded.TryGetValue((typeof(T), path), out var loaded))
             return (T?)loaded.Asset;
+        if (_failures.TryGetValue((typeof(T), path), out var failure))
+            throw failure;
 
         var asset = FindElsewhere<T>(path) ?? Read<T>(path);
         if (asset is not null)
@@ -75,10 +80,12 @@ public sealed class AssetLibrary
     /// <summary>Forgets every asset of a kind, so that the next one who asks gets what the file says then.</summary>
     public void Forget<T>() where T : class
     {
-        foreach (var key in _loaded.Keys.Concat(_missing).Where(key => key.Item1 == typeof(T)).ToArray())
+        var known = _loaded.Keys.Concat(_missing).Concat(_failures.Keys);
+        foreach (var key in known.Where(key => key.Item1 == typeof(T)).ToArray())
         {
             _loaded.Remove(key);
             _missing.Remove(key);
+            _failures.Remove(key);
         }
     }
 
@@ -104,14 +111,32 @@ public sealed class AssetLibrary
     {
         if (!_kinds.TryGetValue(typeof(T), out var kind) || FindFile(kind, path) is not { } file)
             return null;
+        var asset = new AssetFile(path, file);
+        RefuseCycle(typeof(T), asset);
+        _reading.Add((typeof(T), asset));
         try
         {
-            return ((Func<AssetFile, T>)kind.Read)(new AssetFile(path, file));
+            return ((Func<AssetFile, T>)kind.Read)(asset);
         }
-        catch (Exception exception) when (exception is not AssetException)
+        catch (Exception exception)
         {
-            throw new AssetException(path, exception.Message, exception);
+            throw _failures[(typeof(T), path)] =
+                exception as AssetException ?? new AssetException(path, exception.Message, exception);
         }
+        finally
+        {
+            _reading.RemoveAt(_reading.Count - 1);
+        }
+    }
+
+    /// <summary>Compares full paths, since "../" gives one file many asset paths.</summary>
+    private void RefuseCycle(Type kind, AssetFile file)
+    {
+        var first = _reading.FindIndex(open => open.Kind == kind && open.File.FullPath == file.FullPath);
+        if (first < 0)
+            return;
+        string[] cycle = [.. _reading.Skip(first).Select(open => open.File.Path)];
+        throw new AssetException(cycle[0], $"it uses itself: {string.Join(" > ", cycle)} > {cycle[0]}");
     }
 
     private string? FindFile(Kind kind, string path)

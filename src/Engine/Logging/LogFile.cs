@@ -2,9 +2,12 @@ using System.Globalization;
 
 namespace Hexbond.Engine.Logging;
 
-/// <summary>Writes the log of one run to a file of its own, and keeps the files of the latest runs.</summary>
+/// <summary>Writes the log of one run to a file of limited size, and keeps the files of the latest runs.</summary>
 public sealed class LogFile : IDisposable
 {
+    /// <summary>In bytes. The beginning is kept: the first error usually explains those that follow.</summary>
+    public const int MaxLength = 4 * 1024 * 1024;
+
     private const int RunsKept = 20;
 
     private readonly Log _log;
@@ -12,15 +15,28 @@ public sealed class LogFile : IDisposable
     private readonly Lock _use = new();
     private bool _closed;
 
-    public LogFile(Log log, string folder)
+    private LogFile(Log log, string path)
     {
-        Directory.CreateDirectory(folder);
-        foreach (var old in Directory.GetFiles(folder, "*.log").Order(StringComparer.Ordinal).SkipLast(RunsKept - 1))
-            File.Delete(old);
-        var run = DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture);
-        _writer = new StreamWriter(Path.Combine(folder, run + ".log")) { AutoFlush = true };
+        _writer = new StreamWriter(path) { AutoFlush = true };
         _log = log;
         _log.Written += Write;
+    }
+
+    /// <returns>Null when the folder can't be written; the log says so.</returns>
+    public static LogFile? Open(Log log, string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            DeleteOldRuns(folder);
+            var run = DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture);
+            return new LogFile(log, Path.Combine(folder, run + ".log"));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"No log can be kept in '{folder}': {exception.Message}");
+            return null;
+        }
     }
 
     public void Dispose()
@@ -33,6 +49,12 @@ public sealed class LogFile : IDisposable
         }
     }
 
+    private static void DeleteOldRuns(string folder)
+    {
+        foreach (var old in Directory.GetFiles(folder, "*.log").Order(StringComparer.Ordinal).SkipLast(RunsKept - 1))
+            File.Delete(old);
+    }
+
     private void Write(LogEntry entry)
     {
         lock (_use)
@@ -43,6 +65,9 @@ public sealed class LogFile : IDisposable
             try
             {
                 _writer.WriteLine($"{DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {entry}");
+                _closed = _writer.BaseStream.Position >= MaxLength;
+                if (_closed)
+                    _writer.WriteLine("The log is full; the rest of this run is left out.");
             }
             catch (IOException)
             {

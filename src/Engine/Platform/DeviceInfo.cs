@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hexbond.Engine.Logging;
 using Microsoft.Win32;
 
 namespace Hexbond.Engine.Platform;
@@ -6,9 +7,9 @@ namespace Hexbond.Engine.Platform;
 /// <summary>What the game may know about the machine and the profile that it runs with.</summary>
 public sealed class DeviceInfo
 {
-    internal DeviceInfo(string? id, string? profileFolder)
+    internal DeviceInfo(string? id, string? profileFolder, Log log)
     {
-        Id = id ?? IdOf(profileFolder);
+        Id = id ?? IdOf(profileFolder, log);
         DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Id);
     }
 
@@ -23,15 +24,23 @@ public sealed class DeviceInfo
     /// </summary>
     public string SystemLanguage { get; } = ReadLanguage();
 
-    private static string IdOf(string? profileFolder)
+    private static string IdOf(string? profileFolder, Log log)
     {
         var fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
         if (profileFolder is null)
             return fresh;
         var file = Path.Combine(profileFolder, "device-id");
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
-            return known;
-        File.WriteAllText(file, fresh);
+        try
+        {
+            if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
+                return known;
+            File.WriteAllText(file, fresh);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"The device id in '{file}' can't be used, so this run has one of its own: {exception.Message}");
+        }
+
         return fresh;
     }
 

@@ -19,8 +19,16 @@ public sealed class Preferences
     {
         _file = profileFolder is null ? null : Path.Combine(profileFolder, "preferences.txt");
         _log = log;
-        if (File.Exists(_file))
-            Load(_file);
+        try
+        {
+            if (File.Exists(_file))
+                Load(_file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"The preferences in '{_file}' can't be read, and changes won't be saved: {exception.Message}");
+            _file = null; // never overwrite what couldn't be read
+        }
     }
 
     public bool Has(string name) => _values.ContainsKey(name);

@@ -6,16 +6,25 @@ namespace Hexbond.Engine.Templates;
 /// <summary>Named sets of attributes, so that all windows write their titles and buttons alike.</summary>
 internal sealed class Styles(XElement file)
 {
-    private readonly Dictionary<string, XElement> _styles = file.Elements().ToDictionary(style => style.Attribute("name")?.Value ?? "");
+    public const string Path = "Art/UI/Styles";
+
+    private readonly Dictionary<string, XElement> _styles =
+        file.Elements().ToDictionary(style => style.Attribute("name")?.Value ?? "");
 
     /// <summary>The element's own attributes, and those of its style that it doesn't have itself.</summary>
-    public IEnumerable<XAttribute> Complete(XElement element)
+    public IEnumerable<XAttribute> Complete(XElement element) => Complete(element, []);
+
+    private IEnumerable<XAttribute> Complete(XElement element, string[] chain)
     {
         var own = element.Attributes().Where(attribute => attribute.Name != "style");
         if (element.Attribute("style") is not { } style)
             return own;
         if (!_styles.TryGetValue(style.Value, out var found))
             throw new MarkupException(style, $"There is no style '{style.Value}'.");
-        return Complete(found).Where(attribute => attribute.Name != "name" && element.Attribute(attribute.Name) is null).Concat(own);
+        if (chain.Contains(style.Value))
+            throw new AssetException(Path, $"a style uses itself: {string.Join(" > ", chain)} > {style.Value}");
+        return Complete(found, [.. chain, style.Value])
+            .Where(attribute => attribute.Name != "name" && element.Attribute(attribute.Name) is null)
+            .Concat(own);
     }
 }

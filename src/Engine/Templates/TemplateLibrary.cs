@@ -10,8 +10,6 @@ namespace Hexbond.Engine.Templates;
 /// <summary>Lets the asset library read templates from files, and brings later edits to what stands in the scenes.</summary>
 public sealed class TemplateLibrary
 {
-    private const string StylePath = "Art/UI/Styles";
-
     private readonly EngineHost _host;
 
     internal TemplateLibrary(EngineHost host)
@@ -53,7 +51,7 @@ public sealed class TemplateLibrary
 
     private SceneObject Read(AssetFile file)
     {
-        var styles = _host.Assets.Load<Styles>(StylePath) ?? new Styles(new XElement("styles"));
+        var styles = _host.Assets.Load<Styles>(Styles.Path) ?? new Styles(new XElement("styles"));
         var template = new TemplateReader(_host, file.Path, styles).Read(MarkupFile.Read(file));
         (template.Get<TemplateOrigin>() ?? template.Add<TemplateOrigin>()).Version = new TemplateVersion(file.Path, template);
         return template;

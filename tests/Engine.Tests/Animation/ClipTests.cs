@@ -68,10 +68,11 @@ public class ClipTests
     [InlineData("clip a\n0 lying", "there is no pose 'lying'")]
     [InlineData("clip a\n0 Hips 1 2", "'Hips 1 2' is neither")]
     [InlineData("clip a\n0 Hips 1 2 x", "'x' is not a number")]
+    [InlineData("use Self", "'Self' uses itself")]
     public void AFaultNamesItsLine(string text, string message) =>
         Assert.Contains(message, Assert.Throws<FormatException>(() => Read(text)).Message);
 
-    private static ClipSet Read(string text) => ClipReader.Read(text, Walker, name => throw new FormatException(name));
+    private static ClipSet Read(string text) => ClipReader.Read(text, Walker, _ => text);
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, was {actual}");

@@ -18,7 +18,7 @@ public sealed class AssetLibraryTests : IDisposable
         _folder.Write("content/Ghost.xml", """<Material blend="Alpha"><Tint value="#FFFFFF80"/><Dissolve value="0.25"/></Material>""");
         _folder.Write("content/Odd.xml", """<Material color="red"/>""");
         _folder.Write("builtin/UI/Splash.txt", "hello");
-        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.File("content"), _folder.File("builtin")] });
+        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.File("content/"), _folder.File("builtin")] });
     }
 
     private AssetLibrary Assets => _host.Engine.Assets;
@@ -53,6 +53,18 @@ public sealed class AssetLibraryTests : IDisposable
         await Assert.ThrowsAsync<AssetException>(() => Assets.LoadAsync<CurveSet>("Broken"));
         failure = Assert.Throws<AssetException>(() => Assets.Load<Material>("Odd"));
         Assert.Equal("The asset 'Odd' is damaged: line 1: <Material> knows no 'color'.", failure.Message);
+    }
+
+    [Fact]
+    public void AFailureIsRememberedAndLoggedOnceUntilItsKindIsForgotten()
+    {
+        Assert.False(_host.Engine.Log.Guard(() => Assets.Load<CurveSet>("Broken")));
+        _folder.Write("content/Broken.curves", "{}");
+        Assert.False(_host.Engine.Log.Guard(() => Assets.Load<CurveSet>("Broken")));
+        Assert.Single(_host.Entries);
+
+        Assets.Forget<CurveSet>();
+        Assert.NotNull(Assets.Load<CurveSet>("Broken"));
     }
 
     [Fact]

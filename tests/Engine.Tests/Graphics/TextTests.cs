@@ -47,6 +47,19 @@ public class TextTests
         Assert.True(layout.Size.X <= room + 0.1f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(25)]
+    public void NeverBreaksInsideASurrogatePair(float width)
+    {
+        const string Pairs = "𠮷𠮷𠮷𠮷𠮷";
+        var layout = new TextLayout();
+        layout.Build(new RichText(Pairs), Text, 10, 1, width, 0);
+
+        Assert.True(layout.Lines.Length > 1);
+        Assert.All(layout.Lines.ToArray(), line => Assert.Matches("^(𠮷)+$", Pairs[line.Start..line.End]));
+    }
+
     [Fact]
     public void FindsTheCaretsPlaceAndBack()
     {

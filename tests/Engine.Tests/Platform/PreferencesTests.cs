@@ -1,3 +1,5 @@
+using Hexbond.Engine.Logging;
+
 namespace Hexbond.Engine.Tests.Platform;
 
 public sealed class PreferencesTests : IDisposable
@@ -66,6 +68,36 @@ public sealed class PreferencesTests : IDisposable
         host.Engine.Preferences.Save();
         Assert.Equal("A", host.Engine.Preferences.GetText("Name"));
         Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(_messages));
+    }
+
+    [Theory]
+    [InlineData("preferences.txt", "The preferences in")]
+    [InlineData("device-id", "The device id in")]
+    [InlineData("Logs", "No log can be kept in")]
+    public void WhatCannotBeOpenedCostsOneLineAndIsNeverOverwritten(string name, string message)
+    {
+        _folder.Write(name, "kept");
+        TestHost host;
+        using (File.Open(_folder.File(name), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            host = Start();
+        host.Engine.Preferences.Set("Name", "A");
+        host.Dispose();
+
+        Assert.StartsWith(message, Assert.Single(_messages));
+        Assert.Equal("kept", File.ReadAllText(_folder.File(name)));
+    }
+
+    [Fact]
+    public void TheLogFileStopsGrowing()
+    {
+        using (var host = Start())
+        {
+            for (var i = 0; i < 20; i++)
+                host.Engine.Log.Info(new string('x', LogFile.MaxLength / 10));
+        }
+
+        var log = new FileInfo(Assert.Single(Directory.GetFiles(_folder.File("Logs"))));
+        Assert.InRange(log.Length, LogFile.MaxLength, LogFile.MaxLength * 1.2);
     }
 
     private TestHost Start(string profile = "") => new(new EngineOptions

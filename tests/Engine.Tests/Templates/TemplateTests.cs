@@ -56,11 +56,34 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Node>\n<Toggle Group='Gone' /></Node>", "line 2: There is no child 'Gone'.")]
     [InlineData("<Node with='Shelf'><Text name='Label' /></Node>", "line 1: Shelf needs a child 'Card', and there is none.")]
     [InlineData("<Node with='Shelf'><Node name='Label' /></Node>", "line 1: The child 'Label' has no Text.")]
+    [InlineData("<Node><Use file='../Windows/Broken' /></Node>", "it uses itself: Windows/Broken > Windows/Broken")]
     public void SaysWhatIsWrongAndWhere(string file, string fault)
     {
         _folder.Write("Windows/Broken.xml", file);
         var message = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
         Assert.Matches("^" + System.Text.RegularExpressions.Regex.Escape("The asset 'Windows/Broken' is damaged: " + fault).Replace("\\*", ".*") + "$", message);
+    }
+
+    [Fact]
+    public void StylesThatUseEachOtherAreAFaultOfTheirFile()
+    {
+        _folder.Write("Art/UI/Styles.xml", "<styles><style name='A' style='B' /><style name='B' style='A' /></styles>");
+        _folder.Write("Windows/Styled.xml", "<Text style='A' />");
+        var failure = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Styled"));
+        Assert.Equal("The asset 'Art/UI/Styles' is damaged: a style uses itself: A > B > A", failure.Message);
+    }
+
+    [Fact]
+    public void TypedTextIsShownAsItIsAndNeverCutInsideACharacter()
+    {
+        _folder.Write("Windows/Input.xml", """
+            <TextInput MaxLength="13"><Text name="Written" /><Node name="Hint" /><Node name="Caret" /></TextInput>
+            """);
+        var input = _host.Engine.Assets.Load<SceneObject>("Windows/Input")!.Instantiate().Get<TextInput>()!;
+        input.Press();
+        _host.Engine.Input.Type("<color=red>a𠮷");
+        _host.Step();
+        Assert.Equal("<color=red>a", input.Label!.PlainContent);
     }
 
     [Fact]

@@ -23,8 +23,10 @@ internal static class LineBreaker
 
             if (i > start && MayBreakBefore(text, i))
                 lastBreak = i;
+            // Every line takes at least one character, which may be a surrogate pair.
+            var isFirst = i == start || i == start + 1 && char.IsLowSurrogate(text[i]);
             // A little slack, so that a text still fits into the width that it was measured to need.
-            if (carets[i + 1] - carets[start] <= maxWidth + 0.01f || text[i] == ' ' || i == start)
+            if (carets[i + 1] - carets[start] <= maxWidth + 0.01f || text[i] == ' ' || isFirst)
                 continue;
             next = lastBreak > start ? lastBreak : char.IsLowSurrogate(text[i]) ? i - 1 : i;
             var end = next;
@@ -41,9 +43,9 @@ internal static class LineBreaker
     {
         var before = text[index - 1];
         var after = text[index];
-        if (NeverFirst.Contains(after) || NeverLast.Contains(before) || after == ' ')
+        if (NeverFirst.Contains(after) || NeverLast.Contains(before) || after == ' ' || char.IsLowSurrogate(after))
             return false;
-        return before is ' ' or '-' || IsWide(before) || IsWide(after) && !char.IsLowSurrogate(after);
+        return before is ' ' or '-' || IsWide(before) || IsWide(after);
     }
 
     /// <summary>Chinese and Japanese characters and full-width signs.</summary>

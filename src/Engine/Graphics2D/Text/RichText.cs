@@ -16,7 +16,8 @@ public sealed class RichText
 
     public static readonly RichText Empty = new("");
 
-    public RichText(string source) => Plain = source.Contains('<') ? TakeTags(source) : source;
+    public RichText(string source, bool parseTags = true) =>
+        Plain = parseTags && source.Contains('<') ? TakeTags(source) : source;
 
     /// <summary>The text without its tags.</summary>
     public string Plain { get; }

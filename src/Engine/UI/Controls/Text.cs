@@ -23,9 +23,22 @@ public sealed class Text : Graphic
             if (field == value)
                 return;
             field = value ?? "";
-            _richText = new RichText(field);
+            _richText = new RichText(field, ParsesTags);
         }
     } = "";
+
+    /// <summary>False shows tags as they are written: for what a player has typed.</summary>
+    public bool ParsesTags
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _richText = new RichText(Content, value);
+        }
+    } = true;
 
     public Font Font { get; set; } = Font.Bold;
     public float Size { get; set; } = 28;

@@ -97,6 +97,8 @@ public sealed class TextInput : Pressable, IEditable<string>
     {
         var clean = string.Concat(text.Where(character => !char.IsControl(character)));
         clean = clean[..Math.Min(clean.Length, Math.Max(0, MaxLength - Value.Length))];
+        if (clean is [.., var last] && char.IsHighSurrogate(last))
+            clean = clean[..^1];
         Change(Value.Insert(_caret, clean), _caret + clean.Length);
     }
 
@@ -143,7 +145,7 @@ public sealed class TextInput : Pressable, IEditable<string>
     private void Show()
     {
         if (Label is not null)
-            Label.Content = IsMasked ? new string(MaskCharacter, Value.Length) : Value;
+            (Label.ParsesTags, Label.Content) = (false, IsMasked ? new string(MaskCharacter, Value.Length) : Value);
         if (Placeholder is not null)
             Placeholder.Active = Value.Length == 0;
     }

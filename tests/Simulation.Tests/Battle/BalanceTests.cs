@@ -1,7 +1,7 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Rounds;
-using Hexbond.Simulation.Battle.Units.Buffs;
-using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Battle;
@@ -22,31 +22,35 @@ public class BalanceTests(ITestOutputHelper output)
         Assert.All(rates, rate => Assert.InRange(rate.Percent, 35, 65));
     }
 
-    /// <summary>The same five heroes fight on both sides, but only one side has its fetters.</summary>
+    /// <summary>A skill is all that a player does in a fight, so there must be enough of them, and not all at once.</summary>
+    [Fact]
+    public void RoundsAreLively()
+    {
+        var pace = RoundPace.Measure(Rounds / 4);
+        output.WriteLine($"{pace}");
+        Assert.InRange(pace.Casts, 1.4, 3);
+        Assert.InRange(pace.FirstCast, 4, 9);
+        Assert.InRange(pace.Together, 0, 0.35);
+        Assert.InRange(pace.Length, 15, 30);
+    }
+
+    [Fact]
+    public void TheTutorialsFirstSkillIsReadyLongBeforeAnyOther()
+    {
+        var world = new RoundWorld(GameSetup.New(seed: 1));
+        world.Round.Begin([20004, 20007], [20008, 20013]);
+        var heroes = world.GetAllHeroEntity();
+        while (heroes.All(hero => hero.GetProperty(HeroProperty.Mp) < HeroSkillComponent.NeededMp))
+            world.Step();
+        Assert.Equal(20007, Assert.Single(heroes, hero => hero.GetProperty(HeroProperty.Mp) > 50).EntityId);
+    }
+
     [Theory]
     [MemberData(nameof(Fetters))]
     public void AFullFetterHelpsButDoesNotDecide(int fetter)
     {
-        int[] heroes = [.. GameTables.Shared.GetAllDataRow<DRHero>()
-            .Where(row => row.Fetter.Contains(fetter)).Take(5).Select(row => row.Id)];
-        var wins = Enumerable.Range(0, RoundsOfEachFetter).AsParallel().Count(seed => IsWonByFetters(seed, heroes));
-        output.WriteLine($"{fetter}: {wins}");
-        Assert.InRange(wins, 60, 97);
-    }
-
-    // The sides take turns, since one of them always has the first blow.
-    private static bool IsWonByFetters(int seed, int[] heroes)
-    {
-        var world = new RoundWorld(GameSetup.New(seed));
-        var (helped, other) = seed % 2 == 0
-            ? (FactionEnum.Player, FactionEnum.Opponent)
-            : (FactionEnum.Opponent, FactionEnum.Player);
-        world.Round.Place(heroes, helped);
-        world.GetSystem<BuffSystem>()!.SetRoundFetter();
-        world.Round.Place(heroes, other);
-        world.Round.TickExecute = true;
-        while (world.Round.Loser == FactionEnum.None)
-            world.Step();
-        return world.Round.Loser == other;
+        var percent = FetterRate.Measure(fetter, size: 5, RoundsOfEachFetter);
+        output.WriteLine($"{fetter}: {percent} %");
+        Assert.InRange(percent, 65, 92);
     }
 }

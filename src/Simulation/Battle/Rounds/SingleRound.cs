@@ -16,7 +16,7 @@ public sealed class SingleRound : RoundRunner, IBattleMatch
 
     public GameType GameType { get; set; } = GameType.Online;
 
-    public GameConfig Config { get; set; } = new() { MPPerIncrease = 5, MPGainValue = 3 };
+    public GameConfig Config { get; set; } = new() { MPPerIncrease = 7, MPGainValue = 8 };
 
     public FactionEnum SelfFaction { get; set; } = FactionEnum.Player;
 

@@ -38,11 +38,11 @@ public class HitTests
         Assert.Equal(Hp - damage, duel.Other.GetProperty(HeroProperty.Hp));
     }
 
-    /// <summary>It is the attacker's gift, and no weakness of who has it.</summary>
+    /// <summary>It is a weakness of who has it, and no gift to an attacker.</summary>
     [Theory]
-    [InlineData(true, 160 + 90)]
-    [InlineData(false, 80 + 90)]
-    public void AnAttackerCanGoPastTheArmour(bool isAttacker, int damage)
+    [InlineData(true, 80 + 90)]
+    [InlineData(false, 160 + 90)]
+    public void ABlindRateLetsHitsPastTheArmour(bool isAttacker, int damage)
     {
         var (duel, bullet) = Shoot(Duel.Skill);
         duel.Other.SetCurrentValueAndMaxValue(HeroProperty.Armor, 200);

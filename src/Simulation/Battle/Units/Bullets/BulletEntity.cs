@@ -1,5 +1,4 @@
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -65,6 +64,12 @@ public sealed class BulletEntity : BaseEntity
         GetComponent<FollowParentMoveComponent>()?.Init(_initData.InitOffset, _initData.InitRotate);
         GetComponent<StraightMoveComponent>()?.Init(DrBulletData.MotionParameter1, OwnerEntity.transform.newForward);
         GetComponent<EntityLifeTimerComponent>()!.InitConfig(DrBulletData.Duration);
+        GetComponent<BulletEntityTriggerComponent>()!.InitTriggerConfig(
+            DrBulletData.TriggerCount,
+            DrBulletData.TriggerDuration,
+            DrBulletData.IsImmediatelyTrigger,
+            DrBulletData.EnterTriggerDelay,
+            DrBulletData.TimeOfStopDamage);
         _shape = GetTypeOfComponent<BaseShapeComponent>()!;
         base.OnStart();
     }
@@ -78,15 +83,6 @@ public sealed class BulletEntity : BaseEntity
         if (IsSurvival && !IsFrozen)
             _shape.CheckArea();
     }
-
-    /// <summary>Whether it looks for this hero at all.</summary>
-    public bool IsMeantFor(HeroEntity hero) => DrBulletData.TargetTeam switch
-    {
-        TargetTeamEnum.Friend => hero != OwnerEntity && GetComponent<TeamComponent>()!.IsFriend(hero),
-        TargetTeamEnum.Enemy => hero != OwnerEntity && GetComponent<TeamComponent>()!.IsEnemy(hero),
-        TargetTeamEnum.Self => hero == OwnerEntity,
-        _ => false,
-    };
 
     public override void Clear()
     {

@@ -30,7 +30,7 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
         if (IsCrit)
             damage = damage * attacker.GetProperty(HeroProperty.CritTimes) / HighestCritRoll;
 
-        FinalAD_Damage = F64.Max(damage * (1 - GetDamageReductionRate(attacker)), F64.One);
+        FinalAD_Damage = F64.Max(damage * (1 - GetDamageReductionRate()), F64.One);
         ReduceAD(bullet);
         if (attacker.GetProperty(HeroProperty.AttackADBloodsucking) != 0)
             attacker.GetComponent<HPComponent>()!.SuckBlood(FinalAD_Damage.AsInt());
@@ -44,7 +44,7 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
         var row = attacker.World.Tables.RequireDataRow<DRSkill>(attacker.DrHero.Skill[1]);
         var ratio = attacker.GetProperty(HeroProperty.SkillDamageRatio) / 100;
         var ad = attacker.GetProperty(HeroProperty.AttackAD) * row.Apeffect + row.Damage;
-        FinalAD_Damage = ad * (1 - GetDamageReductionRate(attacker)) * ratio;
+        FinalAD_Damage = ad * (1 - GetDamageReductionRate()) * ratio;
         ReduceAD(bullet);
 
         var ap = attacker.GetProperty(HeroProperty.AttackAP) * row.Apeffect + row.ApDamage;

@@ -19,7 +19,7 @@ public sealed class AroundParentMoveAndSelfRotateComponent : BaseMoveComponent
     /// <param name="radius">Of the circle.</param>
     /// <param name="rotateSpeed">In degrees a second.</param>
     /// <param name="addSpeed">What each second adds to that.</param>
-    /// <param name="addTimer">How many seconds do.</param>
+    /// <param name="addTimer">Counts down; only a step that ends on exactly 0 adds nothing, so -1 is endless.</param>
     /// <param name="high">Above the unit.</param>
     /// <param name="configInitAroundSelfAngle">Where the circle begins, in degrees from the unit's left side.</param>
     /// <param name="lockSelfRotation">Whether it turns as it goes round, like a moon.</param>
@@ -57,11 +57,9 @@ public sealed class AroundParentMoveAndSelfRotateComponent : BaseMoveComponent
     {
         if (Entity.Parent is not { IsSurvival: true, transform: var parent })
             return transform.position;
-        if (_addTimer > 0)
-        {
-            _addTimer -= deltaTime;
+        _addTimer -= deltaTime;
+        if (_addTimer != 0)
             _rotateSpeed += _addSpeed * deltaTime;
-        }
 
         _currentRotate += _rotateSpeed * deltaTime;
         if (_lockSelfRotation)

@@ -23,7 +23,7 @@ public static class HeroProperty
     /// <summary>Thousandths of the damage that a critical hit deals.</summary>
     public const string CritTimes = "CritTimes";
 
-    /// <summary>How often a hit goes past the armour.</summary>
+    /// <summary>How often a hit goes past this hero's own armour.</summary>
     public const string BlindArmorRate = "Blind_Armor_Rate";
 
     public const string ADDamageReductionRate = "AD_Damage_Reduction_Rate";

@@ -13,8 +13,8 @@ public abstract class ColliderComponent : BaseComponent
     private readonly List<BaseEntity> _waitEnterEntities = [];
     private readonly List<BaseEntity> _waitExitEntities = [];
 
-    // Those who came in and have not left.
-    private readonly List<BaseEntity> _executeEntities = [];
+    // Those who came in and have not left. By id, since the object of a dead bullet soon serves another.
+    private readonly List<int> _executeEntities = [];
 
     /// <summary>Whoever is reported in and out at once comes in and leaves again.</summary>
     public override void OnFixedUpdate(F64 deltaTime)
@@ -65,15 +65,15 @@ public abstract class ColliderComponent : BaseComponent
 
     private void ExecuteWaitEnterEntity(BaseEntity entity)
     {
-        if (_executeEntities.Contains(entity))
+        if (_executeEntities.Contains(entity.Id))
             return;
-        _executeEntities.Add(entity);
+        _executeEntities.Add(entity.Id);
         Entity.GetTypeOfComponent<BaseEntityTriggerComponent>()?.OnEntityEnter(entity);
     }
 
     private void ExecuteWaitExitEntity(BaseEntity entity)
     {
-        if (_executeEntities.Remove(entity))
+        if (_executeEntities.Remove(entity.Id))
             Entity.GetTypeOfComponent<BaseEntityTriggerComponent>()?.OnEntityExit(entity);
     }
 }

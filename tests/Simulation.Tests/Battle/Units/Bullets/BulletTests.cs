@@ -46,6 +46,39 @@ public class BulletTests
         Assert.Equal((own, friend, enemy), (Shot.Hits(shot.Duel.Own), Shot.Hits(other), Shot.Hits(shot.Duel.Other)));
     }
 
+    /// <summary>Whoever reports a unit, such as a collider of the physics, the trigger makes its own test.</summary>
+    [Theory]
+    [InlineData("Friend", 0, 1, 0)]
+    [InlineData("Enemy", 0, 0, 1)]
+    [InlineData("Self", 1, 0, 0)]
+    [InlineData("All", 1, 1, 1)]
+    [InlineData("BesidesSelf", 0, 1, 1)]
+    [InlineData("FriendAndSelf", 1, 1, 0)]
+    public void TheTriggerHitsOnlyItsTargetTeam(string team, int own, int friend, int enemy)
+    {
+        var shot = new Shot($"TargetTeam={team}");
+        var other = shot.AddHero(FactionEnum.Player);
+        shot.Step();
+        foreach (var hero in shot.Duel.World.GetAllHeroEntity())
+            shot.Bullet!.GetComponent<BulletEntityTriggerComponent>()!.OnEntityEnter(hero);
+        shot.Step();
+        Assert.Equal((own, friend, enemy), (Shot.Hits(shot.Duel.Own), Shot.Hits(other), Shot.Hits(shot.Duel.Other)));
+    }
+
+    [Fact]
+    public void AnEnemyBulletCostsNoHitButStartsTheInterval()
+    {
+        var shot = new Shot("TriggerDuration=0.45;IsImmediatelyTrigger=True;CollisionParameter1=0.5");
+        var (own, enemy) = (shot.Duel.Own, shot.Duel.Other);
+        enemy.CreateBullet(Duel.Skill, own.transform.position.ToVector2d());
+        shot.Step(2);
+        enemy.transform.position = own.transform.position;
+        shot.Step(4);
+        Assert.Equal(9, shot.Bullet!.GetComponent<BulletEntityTriggerComponent>()!.TriggerCount);
+        shot.Step();
+        Assert.Equal(1, Shot.Hits(enemy));
+    }
+
     [Theory]
     [InlineData("TriggerCount=1;HitDestoryEffect=20005", 1)]
     [InlineData("TriggerCount=2;HitDestoryEffect=20005", 2)]
@@ -121,14 +154,18 @@ public class BulletTests
         Assert.Equal(places, $"{seen} {PlaceAndHeading(shot)}");
     }
 
-    [Fact]
-    public void ABulletCirclesItsOwnerFasterAndFaster()
+    // Each step adds 30 degrees to what the next ones turn, but for one in which the time becomes exactly 0.
+    [Theory]
+    [InlineData(-10, "1,1.7,30 2,0,90 0,-2,180")]
+    [InlineData(2, "1,1.7,30 1.7,1,60 1.7,-1,120")]
+    public void ABulletCirclesItsOwnerFasterAndFaster(int steps, string places)
     {
         var shot = new Shot("BulletMoveType=AroundParentMove");
         shot.Duel.Own.transform.position = Vector3d.Zero;
         shot.Step();
         shot.Bullet!.GetComponent<AroundParentMoveAndSelfRotateComponent>()!.Init(
-            radius: 2, rotateSpeed: 0, addSpeed: 3000, addTimer: 0.15, high: 1, configInitAroundSelfAngle: 90, lockSelfRotation: true);
+            radius: 2, rotateSpeed: 0, addSpeed: 3000, addTimer: F64.EN1 * steps, high: 1,
+            configInitAroundSelfAngle: 90, lockSelfRotation: true);
         var seen = new List<string>();
         for (var i = 0; i < 3; i++)
         {
@@ -136,8 +173,7 @@ public class BulletTests
             seen.Add(PlaceAndHeading(shot));
         }
 
-        // By 30 degrees, and then by 60 in every step.
-        Assert.Equal(["1,1.7,30", "2,0,90", "1,-1.7,150"], seen);
+        Assert.Equal(places, string.Join(' ', seen));
     }
 
     [Fact]

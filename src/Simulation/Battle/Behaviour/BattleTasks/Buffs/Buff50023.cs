@@ -3,7 +3,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
-/// <summary>Lets a hero's first attacks go past the armour, each with this chance in percent.</summary>
+/// <summary>Until a hero has struck its first attacks, hits go past its armour with this chance in percent.</summary>
 public sealed class Buff50023 : BaseHeroBuffAction
 {
     /// <summary>The number of these attacks.</summary>

@@ -1,0 +1,38 @@
+using Hexbond.Simulation.Battle.Rounds;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Rounds;
+
+/// <summary>How often a fetter wins against the same heroes without it.</summary>
+public static class FetterRate
+{
+    /// <summary>In percent, over rounds in which two, three or five of its heroes stand on both sides.</summary>
+    public static double Measure(int fetter, int size, int rounds) =>
+        100.0 * Enumerable.Range(0, rounds).AsParallel().Count(seed => IsWon(fetter, size, seed)) / rounds;
+
+    // The sides take turns, since one of them always has the first blow.
+    private static bool IsWon(int fetter, int size, int seed)
+    {
+        int[] members =
+            [.. from row in GameTables.Shared.GetAllDataRow<DRHero>() where row.Fetter.Contains(fetter) select row.Id];
+        new Random(seed).Shuffle(members);
+        var helped = seed % 2 == 0 ? FactionEnum.Player : FactionEnum.Opponent;
+        var world = new RoundWorld(GameSetup.New(seed));
+        world.Round.Place(members[..size], FactionEnum.Player);
+        world.Round.Place(members[..size], FactionEnum.Opponent);
+
+        var info = new FetterInfo(GameTables.Shared.RequireDataRow<DRFetter>(fetter), size);
+        foreach (var hero in world.GetAllHeroEntity().Where(hero => hero.Faction == helped))
+        {
+            foreach (var buff in info.Fetter.Buffs)
+                world.GetSystem<BuffSystem>()!.CreateBuff(buff, hero, hero, layer: 1, info.Level - 1);
+        }
+
+        world.Round.TickExecute = true;
+        while (world.Round.Loser == FactionEnum.None)
+            world.Step();
+        return world.Round.Loser != helped;
+    }
+}

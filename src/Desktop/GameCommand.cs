@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using Hexbond.Game.App.Localization;
 using Hexbond.Protocol;
 
 namespace Hexbond.Desktop;
@@ -36,7 +37,7 @@ public sealed class GameCommand : RootCommand
         : base("Hexbond: line up your heroes, let them fight, and release their skills at the right moment.")
     {
         _environment = environment;
-        _language.AcceptOnlyFromAmong("English", "Simplified", "Traditional");
+        _language.AcceptOnlyFromAmong(Language.English, Language.ChineseSimplified, Language.ChineseTraditional);
         foreach (var option in new Option[] { _language, _serverFile, _server })
             Add(option);
         Validators.Add(result =>

@@ -31,8 +31,8 @@ public sealed class GameCommandTests : IDisposable
         Assert.Equal(Server, Parse(null, "--server", line[..30], line[30..]).Start!.Server);
         Assert.Equal(Server, Parse(null, "--server-file", _file).Start!.Server);
         Assert.Equal(Server, Parse(line).Start!.Server);
-        var start = Parse(null, "--language", "Simplified").Start!;
-        Assert.Equal((null, "Simplified"), (start.Server, start.Language));
+        var start = Parse(null, "--language", "zh-CN").Start!;
+        Assert.Equal((null, "zh-CN"), (start.Server, start.Language));
     }
 
     private static (StartOptions? Start, int ExitCode) Parse(string? serverVariable, params string[] args)

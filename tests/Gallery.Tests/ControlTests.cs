@@ -1,9 +1,9 @@
 using System.Numerics;
+using Hexbond.Driver;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Controls;
-using Hexbond.Gallery.Driving;
 
 namespace Hexbond.Gallery.Tests;
 

@@ -1,7 +1,7 @@
+using Hexbond.Driver;
 using Hexbond.Engine.Audio;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Gallery.Driving;
 using Hexbond.Gallery.Fights;
 using Hexbond.Game.Match;
 using Hexbond.Game.Presentation.Battle;

@@ -1,4 +1,4 @@
-using Hexbond.Gallery.Driving;
+using Hexbond.Driver;
 using Hexbond.Gallery.Shell;
 
 namespace Hexbond.Gallery.Tests;

@@ -11,7 +11,7 @@ namespace Hexbond.Engine.Assets;
 /// </summary>
 public sealed class AssetLibrary
 {
-    private readonly IReadOnlyList<string> _folders;
+    private readonly List<string> _folders = [];
     private readonly Log _log;
     private readonly Dictionary<Type, Kind> _kinds = [];
     private readonly List<Delegate> _sources = [];
@@ -22,14 +22,18 @@ public sealed class AssetLibrary
 
     internal AssetLibrary(IReadOnlyList<string> folders, Log log)
     {
-        _folders = [.. folders.Select(folder =>
-            Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar)];
+        foreach (var folder in folders.Reverse())
+            AddFolder(folder);
         _log = log;
         AddKind(file => file.ReadText(), ".txt", ".json", ".tsv");
         AddKind(file => file.ReadBytes(), ".bytes");
         AddKind(file => CurveSet.Parse(file.ReadText()), ".curves");
         AddKind(file => MaterialReader.Read(MarkupFile.Read(file)), ".xml");
     }
+
+    /// <summary>Adds a folder that is searched before all others.</summary>
+    public void AddFolder(string folder) =>
+        _folders.Insert(0, Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar);
 
     /// <summary>Teaches the library to read one kind of asset. A path may leave out these extensions.</summary>
     public void AddKind<T>(Func<AssetFile, T> read, params string[] extensions) where T : class =>

@@ -8,6 +8,9 @@ public sealed class Messenger
 {
     private readonly Dictionary<(Type, string), List<Delegate>> _subscribers = [];
 
+    /// <summary>How many subscriptions there are, of all types.</summary>
+    public int Count => _subscribers.Values.Sum(handlers => handlers.Count);
+
     /// <returns>What ends the subscription when it is disposed.</returns>
     public IDisposable Subscribe<T>(Action<T> handler, string channel = "")
     {

@@ -11,6 +11,8 @@ public sealed class ServiceContainer
 
     public void Unregister<T>() where T : class => _services.Remove(typeof(T));
 
+    public T? TryResolve<T>() where T : class => (T?)_services.GetValueOrDefault(typeof(T));
+
     public T Resolve<T>() where T : class => _services.TryGetValue(typeof(T), out var service)
         ? (T)service
         : throw new InvalidOperationException($"No service is registered as {typeof(T).Name}.");

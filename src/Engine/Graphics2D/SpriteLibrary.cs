@@ -1,36 +1,88 @@
+using System.Xml.Linq;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics2D.Text;
 
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>
-/// Finds sprites by path: "Art/UI/UISprites/Fight/Bar.png" is the sprite "Bar" in the sheet "Art/UI/UISprites/Fight.xml".
+/// Finds sprites by path: "Art/UI/UISprites/Fight/Bar.png" is the sprite "Bar" in the sheet
+/// "Art/UI/UISprites/Fight.xml". A sprite named "Ready_{L}" serves "Ready_en-US" and every other language.
 /// </summary>
-internal sealed class SpriteLibrary
+public sealed class SpriteLibrary
 {
     private const string Root = "Art/UI/UISprites/";
+    private const string AnyLanguage = "{L}";
 
     private readonly AssetLibrary _assets;
+    private readonly FontLibrary _fonts;
+    private readonly IconSet _icons;
 
-    public SpriteLibrary(AssetLibrary assets, FontLibrary fonts)
+    internal SpriteLibrary(AssetLibrary assets, FontLibrary fonts)
     {
-        _assets = assets;
-        var icons = new IconSet(assets);
-        assets.AddKind(file => new SpriteReader(icons, fonts, name => Find(Root + name)).Read(MarkupFile.Read(file)), ".xml");
+        (_assets, _fonts, _icons) = (assets, fonts, new IconSet(assets));
+        assets.AddKind(file => ReadSheet(MarkupFile.Read(file)), ".xml");
         assets.AddSource(Find);
     }
+
+    /// <summary>Gives the text of a key in a language, or null, for sprites with words.</summary>
+    public Func<string, string, string?>? Localize { get; set; }
+
+    /// <summary>The asset paths of the sprites in the sheet at a path, and in all sheets below it. Case is ignored.</summary>
+    public IEnumerable<string> List(string path) =>
+        from sheet in _assets.List<SpriteSheet>("Art").Distinct()
+        where (sheet + '/').StartsWith(path + '/', StringComparison.OrdinalIgnoreCase)
+        from name in _assets.Load<SpriteSheet>(sheet)!.Sprites.Keys
+        select $"{sheet}/{name}";
+
+    private SpriteSheet ReadSheet(XElement root)
+    {
+        SpriteSheet sheet = new();
+        foreach (var element in root.Elements())
+        {
+            var name = element.Attribute("name")?.Value ?? throw new MarkupException(element, "A sprite needs a name.");
+            var isNew = name.EndsWith('_' + AnyLanguage, StringComparison.Ordinal)
+                ? sheet.WithWords.TryAdd(name[..^AnyLanguage.Length], element)
+                : sheet.Sprites.TryAdd(name, Read(sheet, element, language: ""));
+            if (!isNew)
+                throw new MarkupException(element, $"There are two sprites '{name}'.");
+        }
+
+        return sheet;
+    }
+
+    private Sprite Read(SpriteSheet sheet, XElement element, string language) => new SpriteReader(
+        _icons, _fonts,
+        name => sheet.Sprites.GetValueOrDefault(name) ?? Find(Root + name),
+        key => Localize?.Invoke(key, language)).Read(element);
 
     private Sprite? Find(string path)
     {
         var slash = path.LastIndexOf('/');
-        return slash > 0 && _assets.Has<SpriteSheet>(path[..slash])
-            ? _assets.Load<SpriteSheet>(path[..slash])!.Find(Path.GetFileNameWithoutExtension(path[slash..]))
-            : null;
+        if (slash <= 0 || !_assets.Has<SpriteSheet>(path[..slash]))
+            return null;
+        var sheet = _assets.Load<SpriteSheet>(path[..slash])!;
+        var name = Path.GetFileNameWithoutExtension(path[slash..]);
+        if (sheet.Sprites.TryGetValue(name, out var sprite))
+            return sprite;
+        var languageStart = name.LastIndexOf('_') + 1;
+        try
+        {
+            return sheet.WithWords.TryGetValue(name[..languageStart], out var element)
+                ? Read(sheet, element, name[languageStart..])
+                : null;
+        }
+        catch (MarkupException exception)
+        {
+            throw new AssetException(path[..slash], exception.Message, exception);
+        }
     }
 }
 
 /// <summary>The sprites of one authored file, by name.</summary>
-internal sealed class SpriteSheet(Dictionary<string, Sprite> sprites)
+internal sealed class SpriteSheet
 {
-    public Sprite? Find(string name) => sprites.GetValueOrDefault(name);
+    public Dictionary<string, Sprite> Sprites { get; } = [];
+
+    /// <summary>Those that are read when a language asks for them, by their names without the language.</summary>
+    public Dictionary<string, XElement> WithWords { get; } = [];
 }

@@ -8,28 +8,14 @@ using SkiaSharp;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>Reads how sprites are painted. A sprite can build upon another one and add shapes to it.</summary>
-internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string, Sprite?> findElsewhere)
+internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string, Sprite?> find, Func<string, string?> localize)
 {
-    private readonly Dictionary<string, Sprite> _sprites = [];
-
-    public SpriteSheet Read(XElement sheet)
+    public Sprite Read(XElement element)
     {
-        foreach (var element in sheet.Elements())
-        {
-            var attributes = new Attributes(element);
-            var name = attributes.Text("name") ?? throw new MarkupException(element, "A sprite needs a name.");
-            if (!_sprites.TryAdd(name, ReadSprite(element, attributes)))
-                throw new MarkupException(element, $"There are two sprites '{name}'.");
-        }
-
-        return new SpriteSheet(_sprites);
-    }
-
-    private Sprite ReadSprite(XElement element, Attributes attributes)
-    {
+        var attributes = new Attributes(element);
+        attributes.Text("name");
         var like = attributes.Text("like") is { } other
-            ? _sprites.GetValueOrDefault(other) ?? findElsewhere(other)
-                ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
+            ? find(other) ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
             : null;
         var size = attributes.Get("size", like?.Size ?? new Vector2(100));
         var border = attributes.Get("border", like?.Border ?? default);
@@ -97,15 +83,26 @@ internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string
                 return Fit(SKPath.ParseSvgPathData(attributes.Text("d")) ?? throw new MarkupException(element, "This is no path."),
                     new SKRect(0, 0, 100, 100), area);
             case "text":
-                using (var font = new SKFont(fonts[attributes.Get("font", Font.Bold)].Face, attributes.Get("size", 28f)))
-                {
-                    var letters = font.GetTextPath(attributes.Text("text") ?? "");
-                    letters.Transform(SKMatrix.CreateTranslation(area.MidX - letters.Bounds.MidX, area.MidY - letters.Bounds.MidY));
-                    return letters;
-                }
+                return ReadText(element, attributes, area);
             default:
                 throw new MarkupException(element, $"A sprite has no <{kind}>.");
         }
+    }
+
+    /// <summary>In the middle of its area, and smaller than asked for if it would be too wide.</summary>
+    private SKPath ReadText(XElement element, Attributes attributes, SKRect area)
+    {
+        var text = attributes.Text("key") is { } key
+            ? localize(key) ?? throw new MarkupException(element, $"There is no text '{key}'.")
+            : attributes.Text("text") ?? "";
+        var typeface = fonts[attributes.Get("font", Font.Bold)].ForText(text);
+        using var font = new SKFont(typeface.Face, attributes.Get("size", 28f));
+        using var letters = font.GetTextPath(text);
+        var (bounds, scale) = (letters.TightBounds, Math.Min(1, area.Width / letters.TightBounds.Width));
+        var fitted = new SKPath();
+        letters.Transform(SKMatrix.CreateScaleTranslation(
+            scale, scale, area.MidX - bounds.MidX * scale, area.MidY - bounds.MidY * scale), fitted);
+        return fitted;
     }
 
     private static SKPath Fit(SKPath path, SKRect from, SKRect to)

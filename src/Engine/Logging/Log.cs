@@ -50,6 +50,19 @@ public sealed class Log
         }
     }
 
+    /// <summary>Runs a callback whose failure is none of the caller's business, and only worth a warning.</summary>
+    public void Warn(Action callback)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception exception)
+        {
+            Warning(exception.ToString());
+        }
+    }
+
     private void Write(LogEntry entry)
     {
         if (entry.Level < MinimumLevel)

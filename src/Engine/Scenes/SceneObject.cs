@@ -87,6 +87,8 @@ public sealed class SceneObject
         return null;
     }
 
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
     public SceneObject AddChild(string name)
     {
         SceneObject child = new(Host, name);

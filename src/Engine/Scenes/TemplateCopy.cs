@@ -32,7 +32,8 @@ internal sealed class TemplateCopy
     private static PropertyInfo[] FindAuthored(Type type) =>
     [
         .. type.GetProperties().Where(property => property.GetIndexParameters().Length == 0
-            && property.GetMethod?.IsPublic == true && property.SetMethod?.IsPublic == true),
+            && property.GetMethod?.IsPublic == true && property.SetMethod?.IsPublic == true
+            && !Attribute.IsDefined(property, typeof(NotAuthoredAttribute))),
     ];
 
     private SceneObject CopyTree(SceneObject template)

@@ -21,6 +21,9 @@ public sealed class MainThread : IDisposable
         SynchronizationContext.SetSynchronizationContext(_context);
     }
 
+    /// <summary>The log of the engine whose work this thread is doing, for code that can't be handed one.</summary>
+    public static Log? CurrentLog => (SynchronizationContext.Current as PostingContext)?.Log;
+
     /// <summary>May be called from any thread.</summary>
     public void Post(Action work) => _posted.Enqueue(work);
 
@@ -69,6 +72,8 @@ public sealed class MainThread : IDisposable
 
     private sealed class PostingContext(MainThread mainThread) : SynchronizationContext
     {
+        public Log Log => mainThread._log;
+
         public override void Post(SendOrPostCallback callback, object? state) =>
             mainThread.Post(() => callback(state));
 

@@ -31,6 +31,9 @@ public sealed class Routines
     /// <summary>A pause that can be awaited, in seconds of real time.</summary>
     public Task Delay(double realSeconds) => Start([Wait.RealSeconds(realSeconds)]).Completion;
 
+    /// <summary>Is over in the next frame, when all components have been updated.</summary>
+    public Task NextFrame() => Start([Wait.Frame]).Completion;
+
     internal void Update() => Resume(atFrameEnd: false);
 
     internal void EndFrame() => Resume(atFrameEnd: true);

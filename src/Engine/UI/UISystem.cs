@@ -7,6 +7,7 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Layout;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Engine.UI.Rendering;
+using Hexbond.Engine.UI.Windows;
 using SkiaSharp;
 
 namespace Hexbond.Engine.UI;
@@ -32,7 +33,8 @@ public sealed class UISystem : IDisposable
     {
         _host = host;
         Fonts = new FontLibrary(host.Assets);
-        _ = new SpriteLibrary(host.Assets, Fonts);
+        Sprites = new SpriteLibrary(host.Assets, Fonts);
+        Transitions = new BlockingCoroutineTransitionExecutor(host);
         Templates = new TemplateLibrary(host);
         Pointer = new Pointer(host);
         _renderer = new UIRenderer(DrawList);
@@ -57,8 +59,10 @@ public sealed class UISystem : IDisposable
         }
     }
 
-    /// <summary>The path of the sound that every press makes; null for none.</summary>
-    public string? PressSound { get; set; }
+    /// <summary>The queue of all windows' shows, hides and dismissals.</summary>
+    public BlockingCoroutineTransitionExecutor Transitions { get; }
+
+    public SpriteLibrary Sprites { get; }
 
     /// <summary>What the window draws over the scene, complete after each step.</summary>
     public DrawList DrawList { get; } = new();

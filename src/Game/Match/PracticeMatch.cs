@@ -37,7 +37,7 @@ public sealed class PracticeMatch : Component
 
     public static PracticeMatch Open(EngineHost host)
     {
-        BoardCamera.Create(host);
+        BoardCamera.Create(host.Scenes.Active);
         return host.Scenes.Create("Practice").Add<PracticeMatch>();
     }
 
@@ -70,7 +70,6 @@ public sealed class PracticeMatch : Component
 
     protected override void OnStart()
     {
-        Host.UI.PressSound = "event:/UI/ButtonClick";
         _music = Host.Sounds.Create("event:/Level/Fight");
         BeginRound();
     }

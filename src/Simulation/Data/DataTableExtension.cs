@@ -33,7 +33,7 @@ public static partial class DataTableExtension
             component.DestroyDataTable(info.DataRowType, info.DataTableNameInType);
     }
 
-    private static string GetDataTableAsset(string tableName, LoadType loadType) =>
+    public static string GetDataTableAsset(string tableName, LoadType loadType) =>
         $"Art/DataTables/{tableName}.{(loadType == LoadType.Text ? "txt" : "bytes")}";
 
     private static LoadDataTableInfo? Resolve(string tableName, object? userData)

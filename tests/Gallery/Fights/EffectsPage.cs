@@ -31,7 +31,7 @@ public sealed class EffectsPage : GalleryPage
 
     protected override void OnStart()
     {
-        _camera = BoardCamera.Create(Host);
+        _camera = BoardCamera.Create(Host.Scenes.Active);
         var stage = new BattleStage(Host);
         DREffectData[] rows = [.. GameTables.Shared.GetAllDataRow<DREffectData>().DistinctBy(row => row.Path)];
         for (var i = 0; i < rows.Length; i++)

@@ -1,11 +1,13 @@
+using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Hexbond.Engine.Binding;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Gallery.Sample;
 
 /// <summary>A thousand heroes, those of them that match a search, and the one that was chosen.</summary>
-public sealed partial class SampleViewModel : ObservableObject
+public sealed partial class SampleViewModel : OptionBase
 {
     private static readonly string[] Names = ["骑士", "炎法师", "游侠", "狂战士", "圣女", "刺客", "亡灵", "冰后", "将军", "圣骑"];
     private static readonly string[] Icons = ["Shield", "Flame", "Arrows", "Swords", "Wings", "Boots", "Skull", "Ice", "Crown", "Wolf"];
@@ -13,7 +15,7 @@ public sealed partial class SampleViewModel : ObservableObject
     private readonly SampleHero[] _all =
         [.. Enumerable.Range(0, 1000).Select(i => new SampleHero($"{Names[i % 10]} {i + 1}", Icons[i % 10]))];
 
-    public SampleViewModel() => Found = _all;
+    public SampleViewModel(GameEntry gameEntry) : base(gameEntry) => Found = _all;
 
     [ObservableProperty]
     public partial string Search { get; set; } = "";
@@ -25,10 +27,7 @@ public sealed partial class SampleViewModel : ObservableObject
     [NotifyCanExecuteChangedFor(nameof(TrainCommand))]
     public partial SampleHero? Chosen { get; set; }
 
-    public InteractionSignal CloseRequest { get; } = new();
-
-    [RelayCommand]
-    private void Close() => CloseRequest.Raise();
+    public ICommand CloseCommand => field ??= new RelayCommand(Close);
 
     [RelayCommand(CanExecute = nameof(CanTrain))]
     private void Train() => Chosen!.Level++;

@@ -36,7 +36,7 @@ public sealed class GalleryFrame : Component
         List.Active = false;
         Back.Owner.Active = true;
         PageTitle.Content = GalleryPage.TitleOf(page);
-        _others = [.. Host.Scenes.Active.Roots];
+        _others = [.. Host.Scenes.Permanent.Roots];
         var opened = GalleryPage.Open(page, Place);
         Background.Active = TitleBar.Active = !opened.ShowsStage;
         return opened;
@@ -64,7 +64,9 @@ public sealed class GalleryFrame : Component
     {
         foreach (var child in Place.Children.ToArray())
             child.Destroy();
-        foreach (var added in Host.Scenes.Active.Roots.Except(_others ?? Host.Scenes.Active.Roots).ToArray())
+        foreach (var added in Host.Scenes.Permanent.Roots.Except(_others ?? Host.Scenes.Permanent.Roots).ToArray())
             added.Destroy();
+        foreach (var scene in Host.Scenes.Loaded.Except([Host.Scenes.Permanent]).Reverse().ToArray())
+            Host.Scenes.Unload(scene.Name);
     }
 }

@@ -1,6 +1,8 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
+using Hexbond.Game.App;
+using Hexbond.Protocol;
 
 namespace Hexbond.Gallery.Shell;
 
@@ -10,6 +12,8 @@ namespace Hexbond.Gallery.Shell;
 /// </summary>
 public abstract class GalleryPage : Component
 {
+    public const string ClientScene = "Gallery";
+
     public static IReadOnlyList<Type> All { get; } =
     [.. typeof(GalleryPage).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(GalleryPage)) && !type.IsAbstract)
@@ -17,6 +21,9 @@ public abstract class GalleryPage : Component
 
     /// <summary>Whether the page has something on the stage, and not only in the interface.</summary>
     public virtual bool ShowsStage => false;
+
+    /// <summary>A client of the page's own, with tables and texts but without a server. It starts when first asked for.</summary>
+    public GameEntry GameEntry => Host.Services.TryResolve<GameEntry>() ?? StartClient();
 
     public static string TitleOf(Type page) => page.Name.Replace("Page", "");
 
@@ -37,5 +44,11 @@ public abstract class GalleryPage : Component
         var root = host.Scenes.Create("Gallery");
         root.Add<Canvas>();
         return host.Assets.Load<SceneObject>("Art/UI/UIForms/Gallery/Frame")!.Instantiate(root).Get<GalleryFrame>()!;
+    }
+
+    private GameEntry StartClient()
+    {
+        Host.Services.Register(new TaskCompletionSource<ServerSettings>().Task);
+        return GameEntry.Start(Host, new GameOptions { SceneName = ClientScene, OpensFirstWindow = false });
     }
 }

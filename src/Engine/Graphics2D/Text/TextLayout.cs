@@ -33,6 +33,7 @@ public sealed class TextLayout
         _lines.Clear();
         _carets.Clear();
         _text = text.Plain;
+        typeface = typeface.ForText(_text);
         _lineHeight = size * lineHeight;
         MeasureCarets(typeface, size);
         float widest = 0;

@@ -27,6 +27,18 @@ public sealed class Typeface(SKTypeface face) : IDisposable
         return _glyphs[rune.Value] = found;
     }
 
+    /// <summary>This typeface, or its fallback if a character is missing: two fonts in one word look like a fault.</summary>
+    public Typeface ForText(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (!Rune.IsControl(rune) && Find(rune).Typeface is var found && found != this)
+                return found;
+        }
+
+        return this;
+    }
+
     public void Dispose()
     {
         _font.Dispose();

@@ -51,11 +51,7 @@ public abstract class Pressable : Component, IPointerListener
         {
             case PointerEventKind.Enter: _hovered = true; break;
             case PointerEventKind.Exit: _hovered = false; break;
-            case PointerEventKind.Down when IsInteractable:
-                _pressed = true;
-                if (Host.UI.PressSound is { } sound)
-                    Host.Sounds.PlayOnce(sound);
-                break;
+            case PointerEventKind.Down when IsInteractable: _pressed = true; break;
             case PointerEventKind.Up: _pressed = false; break;
             case PointerEventKind.Click when IsInteractable: Press(); break;
         }

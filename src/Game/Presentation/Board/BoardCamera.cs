@@ -1,6 +1,6 @@
 using System.Numerics;
-using Hexbond.Engine;
 using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Presentation.Board;
@@ -8,10 +8,9 @@ namespace Hexbond.Game.Presentation.Board;
 /// <summary>The main camera: it looks steeply down on the whole board, and lets what stands there lean into view.</summary>
 public static class BoardCamera
 {
-    /// <summary>Makes it the permanent scene's, so that it survives every change of scenes.</summary>
-    public static Camera Create(EngineHost host)
+    public static Camera Create(Scene scene)
     {
-        var eye = host.Scenes.Permanent.Create("Main Camera");
+        var eye = scene.Create("Main Camera");
         eye.Tag = "MainCamera";
         eye.Transform.LocalPosition = new Vector3(6, 59.7417f, 30.6f);
         eye.Transform.LocalEulerAngles = new Vector3(72.08f, -180, 0);

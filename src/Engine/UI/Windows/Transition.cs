@@ -1,0 +1,89 @@
+using Hexbond.Engine.Timing;
+
+namespace Hexbond.Engine.UI.Windows;
+
+/// <inheritdoc cref="ITransition"/>
+public abstract class Transition(WindowManager manager, IManageable window) : ITransition
+{
+    private bool _running;
+    private Action? _onStart;
+    private Action<IWindow, WindowState>? _onStateChanged;
+    private Action? _onFinish;
+
+    public WindowManager Manager => manager;
+    public IManageable Window => window;
+    public bool IsDone { get; private set; }
+    public bool AnimationDisabled { get; private set; }
+    public int Layer { get; protected set; }
+    public Func<IWindow, IWindow, ActionType>? OverlayPolicy { get; private set; }
+
+    public Wait WaitForDone() => Wait.Until(() => IsDone);
+
+    public TransitionAwaiter GetAwaiter() => new(this);
+
+    public ITransition DisableAnimation(bool disabled) => SetUp("DisableAnimation", () => AnimationDisabled = disabled);
+
+    public ITransition AtLayer(int layer) => SetUp("sets the layer", () => Layer = layer);
+
+    public ITransition Overlay(Func<IWindow, IWindow, ActionType> policy) =>
+        SetUp("sets the policy", () => OverlayPolicy = policy);
+
+    public ITransition OnStart(Action callback) => SetUp("OnStart", () => _onStart += callback);
+
+    public ITransition OnStateChanged(Action<IWindow, WindowState> callback) =>
+        SetUp("OnStateChanged", () => _onStateChanged += callback);
+
+    public ITransition OnFinish(Action callback)
+    {
+        if (IsDone)
+            callback();
+        else
+            _onFinish += callback;
+        return this;
+    }
+
+    /// <summary>Runs the transition. It always ends, since all others wait for it.</summary>
+    internal async Task TransitionTask()
+    {
+        _running = true;
+        window.StateChanged += RaiseStateChanged;
+        Raise(_onStart);
+        try
+        {
+            await DoTransition();
+        }
+        catch (Exception exception)
+        {
+            manager.Host.Log.Failure(exception);
+        }
+
+        IsDone = true;
+        Raise(_onFinish);
+        window.StateChanged -= RaiseStateChanged;
+    }
+
+    /// <summary>Waits for a step of a window to be over, well or not: the window has logged what went wrong.</summary>
+    internal static async Task Finish(Task step) =>
+        await step.ConfigureAwait(
+            ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+
+    protected abstract Task DoTransition();
+
+    private Transition SetUp(string what, Action change)
+    {
+        if (_running)
+            manager.Host.Log.Warning($"The transition is running.{what} failed.");
+        else
+            change();
+        return this;
+    }
+
+    private void RaiseStateChanged(object? sender, WindowStateEventArgs change) =>
+        _onStateChanged?.Invoke(window, change.State);
+
+    private void Raise(Action? callbacks)
+    {
+        foreach (var callback in Delegate.EnumerateInvocationList(callbacks))
+            manager.Host.Log.Warn(callback);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Hexbond.Engine.UI.Windows;
+
+/// <summary>Walks the visible windows of a live list, which may change meanwhile.</summary>
+internal sealed class VisibleEnumerator(List<IWindow> windows) : IEnumerator<IWindow>
+{
+    private int _index = -1;
+
+    public IWindow Current => windows[_index];
+
+    object IEnumerator.Current => Current;
+
+    public bool MoveNext()
+    {
+        while (_index < windows.Count - 1)
+        {
+            if (windows[++_index].Visibility)
+                return true;
+        }
+
+        return false;
+    }
+
+    public void Reset() => _index = -1;
+
+    public void Dispose() => Reset();
+}

@@ -1,0 +1,168 @@
+using Hexbond.Engine;
+using Hexbond.Engine.Binding;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App.Localization;
+using Hexbond.Game.App.Resources;
+using Hexbond.Game.App.Settings;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Presentation.Board;
+using Hexbond.Simulation;
+using Hexbond.Simulation.Data;
+
+namespace Hexbond.Game.App;
+
+/// <summary>
+/// One running client: it starts the components in their order, opens the first window, and is the way from anything
+/// to any of them. Each engine has its own, so several clients can run in one process.
+/// </summary>
+public sealed class GameEntry : Component
+{
+    private GameEntry(EngineHost host, GameOptions options) => (Registry, Options) = (new GameEntryBase(host), options);
+
+    public GameOptions Options { get; }
+    public GameEntryBase Registry { get; }
+
+    public BaseComponent Base { get; private set; } = null!;
+    public ResourceComponent Resource { get; private set; } = null!;
+    public UIComponent UI { get; private set; } = null!;
+    public SceneComponent Scene { get; private set; } = null!;
+    public ContentComponent Content { get; private set; } = null!;
+    public SettingComponent Setting { get; private set; } = null!;
+    public SoundComponent Sound { get; private set; } = null!;
+    public CustomComponent Custom { get; private set; } = null!;
+    public LanguageComponent Language { get; private set; } = null!;
+    public AnalyticsComponent Analytics { get; private set; } = null!;
+
+    public DataTableComponent DataTable => Content.Tables;
+    public ServiceContainer Services => Host.Services;
+    public Messenger Messenger => Host.Messenger;
+
+    /// <summary>True when the client started in the scene "Startup", as players start it.</summary>
+    public bool TrueGame { get; set; }
+
+    /// <summary>False while the room link is closed on purpose, so that nobody is told of its end.</summary>
+    public bool disconnectSource { get; set; }
+
+    /// <summary>There is only one pointer, so nothing depends on this.</summary>
+    public bool MultiTouchEnabled { get; set; }
+
+    public static GameEntry Of(EngineHost host) => host.Services.Resolve<GameEntry>();
+
+    /// <summary>Builds the first scene and starts the client in it. The first window appears a frame later.</summary>
+    public static GameEntry Start(EngineHost host, GameOptions? options = null)
+    {
+        GameEntry entry = new(host, options ?? new GameOptions());
+        host.Services.Register(entry);
+        host.MainThread.Run(() =>
+        {
+            host.Scenes.Define(entry.Options.SceneName, _ => []);
+            var scene = host.Scenes.Load(entry.Options.SceneName).Scene;
+            BoardCamera.Create(scene);
+            scene.Create(nameof(GameEntry)).Add(entry);
+            entry.Forget(entry.StartUp());
+        });
+        return entry;
+    }
+
+    /// <summary>Lets a task run on its own; should it fail, the log tells.</summary>
+    public void Forget(Task task) => Host.MainThread.Forget(task);
+
+    /// <summary>Says on screen, and in the log, why the client can't go on.</summary>
+    public void ShowFailure(Exception exception)
+    {
+        Host.Log.Failure(exception);
+        FailureScreen.Show(Owner, exception.Message);
+    }
+
+    protected override void OnCreate()
+    {
+        Add<BaseComponent>();
+        Add<ResourceComponent>();
+        Add<UIComponent>();
+        Add<ContentComponent>();
+        Add<SceneComponent>();
+        Add<SettingComponent>();
+        Add<SoundComponent>();
+        Add<CustomComponent>();
+        Add<LanguageComponent>();
+        Add<AnalyticsComponent>();
+
+        void Add<T>() where T : KeystoneComponent, new() => Owner.AddChild(typeof(T).Name).Add<T>();
+    }
+
+    protected override void OnQuit() =>
+        Analytics?.UploadAnalytics(AnalyticsEvent.LevelEnd, new Dictionary<string, object> { ["time"] = DateTime.Now });
+
+    protected override void OnDestroy()
+    {
+        Registry.Shutdown(ShutdownType.None);
+        Services.Unregister<GameEntry>();
+    }
+
+    private async Task StartUp()
+    {
+        try
+        {
+            InitBuiltinComponents();
+            InitCustomComponents();
+            await Init();
+        }
+        catch (Exception exception)
+        {
+            ShowFailure(exception);
+        }
+    }
+
+    private void InitBuiltinComponents()
+    {
+        Init(Base = Fetch<BaseComponent>());
+        Init(Resource = Fetch<ResourceComponent>());
+        Init(UI = Fetch<UIComponent>());
+        Init(Content = Fetch<ContentComponent>());
+        Init(Scene = Fetch<SceneComponent>());
+        Init(Custom = Fetch<CustomComponent>());
+        Init(Setting = Fetch<SettingComponent>());
+        Init(Sound = Fetch<SoundComponent>());
+    }
+
+    private void InitCustomComponents()
+    {
+        Init(Custom = Fetch<CustomComponent>());
+        Init(Language = Fetch<LanguageComponent>());
+        Init(Analytics = Fetch<AnalyticsComponent>());
+    }
+
+    private async Task Init()
+    {
+        Host.Clock.TargetFrameRate = 60;
+        MultiTouchEnabled = false;
+        GlobalWindowManagerBase.Find(Host);
+        RegisterServices();
+        TrueGame = Options.SceneName == GameOptions.StartupScene;
+        if (TrueGame && Options.OpensFirstWindow)
+        {
+            await Base.OpenSplash();
+            return;
+        }
+
+        await new PreloadDataCtrl(this).LoadData();
+        if (Options.OpensFirstWindow)
+            await UI.OpenUIWindow<Window>(AssetUtility.GetUIFormAsset("ModeSelectionPanel"));
+    }
+
+    private void RegisterServices()
+    {
+        Services.Register(new ConverterRegistry());
+        Services.Register(Messenger);
+    }
+
+    private T Fetch<T>() where T : KeystoneComponent =>
+        Registry.GetComponent<T>() ?? throw new KeystoneException($"The component {typeof(T).Name} is missing.");
+
+    private void Init(KeystoneComponent component)
+    {
+        Host.Log.Debug($"Init {component.GetType().Name}");
+        component.Init();
+    }
+}

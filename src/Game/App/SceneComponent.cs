@@ -1,0 +1,48 @@
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Tweening;
+
+namespace Hexbond.Game.App;
+
+/// <summary>The main camera, and two effects that cover the whole scene.</summary>
+public sealed class SceneComponent : KeystoneComponent
+{
+    public Transform CameraRoot { get; private set; } = null!;
+    public Camera MainCamera { get; private set; } = null!;
+
+    /// <summary>Darkens the scene as far as its material's "_Alpha" says. The game's scenes have none.</summary>
+    public MeshView? CastingShadow { get; set; }
+
+    /// <summary>Drains the scene's color as far as its material's "_Progress" says. The game's scenes have none.</summary>
+    public MeshView? GrabColorEffect { get; set; }
+
+    public override void Init()
+    {
+        CameraRoot ??= Owner.AddChild("Camera Root").Transform;
+        RefreshMainCamera();
+        RefreshCastingShadow();
+        GrabColorEffect?.Owner.Active = false;
+    }
+
+    public void RefreshMainCamera() => MainCamera = Host.Stage.MainCamera!;
+
+    public void ShowCastingShadow(bool isShow, float fromValue, float toValue, float duration) =>
+        Animate(CastingShadow, "_Alpha", isShow, fromValue, toValue, duration);
+
+    public void ShowGrabColorEffect(bool isShow, float fromValue, float toValue, float duration) =>
+        Animate(GrabColorEffect, "_Progress", isShow, fromValue, toValue, duration);
+
+    public void RefreshCastingShadow() => CastingShadow?.Owner.Active = false;
+
+    public bool GetCastingShadowState() => CastingShadow?.Owner.Active ?? false;
+
+    private void Animate(MeshView? effect, string property, bool isShow, float from, float to, float seconds)
+    {
+        if (effect is null)
+            return;
+        effect.Owner.Active |= isShow;
+        Host.Tweens.Kill(effect);
+        Host.Tweens.Float(from, to, seconds, value => effect.Materials[0].Set(property, value))
+            .Ease(Ease.Linear).WithId(effect).OwnedBy(effect.Owner).OnComplete(() => effect.Owner.Active = isShow);
+    }
+}

@@ -1,0 +1,64 @@
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Game.App.Settings;
+
+/// <summary>Where settings are kept.</summary>
+public abstract class SettingHelperBase : Component
+{
+    public abstract bool Load();
+    public abstract bool Save();
+    public abstract bool HasSetting(string settingName);
+    public abstract void RemoveSetting(string settingName);
+    public abstract void RemoveAllSettings();
+    public abstract int GetInt(string settingName, int defaultValue = 0);
+    public abstract void SetInt(string settingName, int value);
+    public abstract float GetFloat(string settingName, float defaultValue = 0);
+    public abstract void SetFloat(string settingName, float value);
+    public abstract string GetString(string settingName, string defaultValue = "");
+    public abstract void SetString(string settingName, string value);
+
+    public virtual bool GetBool(string settingName, bool defaultValue = false) =>
+        GetInt(settingName, defaultValue ? 1 : 0) != 0;
+
+    public virtual void SetBool(string settingName, bool value) => SetInt(settingName, value ? 1 : 0);
+
+    /// <summary>Objects are kept as JSON text.</summary>
+    public virtual object? GetObject(Type objectType, string settingName, object? defaultValue = null) =>
+        GetString(settingName) is { Length: > 0 } json ? JsonMgr.LoadDataString(json, objectType) : defaultValue;
+
+    public virtual void SetObject(string settingName, object? value) => SetString(settingName, JsonMgr.ToJson(value));
+}
+
+/// <summary>Keeps settings in the profile's preferences.</summary>
+public sealed class DefaultSettingHelper : SettingHelperBase
+{
+    /// <summary>The engine has read the preferences already.</summary>
+    public override bool Load() => true;
+
+    public override bool Save()
+    {
+        Host.Preferences.Save();
+        return true;
+    }
+
+    public override bool HasSetting(string settingName) => Host.Preferences.Has(settingName);
+
+    public override void RemoveSetting(string settingName) => Host.Preferences.Delete(settingName);
+
+    public override void RemoveAllSettings() => Host.Preferences.DeleteAll();
+
+    public override int GetInt(string settingName, int defaultValue = 0) =>
+        Host.Preferences.GetInt(settingName, defaultValue);
+
+    public override void SetInt(string settingName, int value) => Host.Preferences.Set(settingName, value);
+
+    public override float GetFloat(string settingName, float defaultValue = 0) =>
+        Host.Preferences.GetFloat(settingName, defaultValue);
+
+    public override void SetFloat(string settingName, float value) => Host.Preferences.Set(settingName, value);
+
+    public override string GetString(string settingName, string defaultValue = "") =>
+        Host.Preferences.GetText(settingName, defaultValue);
+
+    public override void SetString(string settingName, string value) => Host.Preferences.Set(settingName, value);
+}

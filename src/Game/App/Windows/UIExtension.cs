@@ -1,0 +1,72 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Engine.UI.Windows;
+
+namespace Hexbond.Game.App.Windows;
+
+/// <summary>Short ways to open windows by name, to listen to the pointer, and to ease a value of a control.</summary>
+public static class UIExtension
+{
+    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, object? userData = null)
+        where T : class, IWindow =>
+        ui.OpenUIWindow<T>(AssetUtility.GetUIFormAsset(uiFormAssetName), userData);
+
+    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData)
+        where T : class, IWindow =>
+        ui.OpenWindow<T>(uiFormAssetName, uiGroupName, callback: null, userData);
+
+    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, Action callback, object? userData)
+        where T : class, IWindow =>
+        ui.OpenWindow<T>(uiFormAssetName, UIComponent.DefaultGroup, callback, userData);
+
+    public static Task<T> OpenWindow<T>(
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, object? userData)
+        where T : class, IWindow =>
+        ui.OpenUIWindow<T>(AssetUtility.GetUIFormAsset(uiFormAssetName), userData, uiGroupName, callback);
+
+    public static Task<IWindow> OpenResWindow(this UIComponent ui, string uiFormAssetName, object? userData = null) =>
+        ui.OpenResWindow(uiFormAssetName, UIComponent.DefaultGroup, userData);
+
+    public static Task<IWindow> OpenResWindow(
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData) =>
+        ui.OpenResWindow(uiFormAssetName, uiGroupName, callback: null, userData);
+
+    public static Task<IWindow> OpenResWindow(
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, object? userData) =>
+        ui.OpenResUIForm<IWindow>(AssetUtility.GetResourceUIFormAsset(uiFormAssetName), uiGroupName, callback, userData);
+
+    /// <param name="isReset">True: all earlier listeners on the control's object go.</param>
+    public static void AddCustomEventListener(
+        this Component control, PointerEventKind type, bool isReset, Action<PointerEvent> callBack)
+    {
+        var events = PointerEvents.Of(control.Owner);
+        if (isReset)
+            events.Clear();
+        events.Add(type, callBack);
+    }
+
+    /// <summary>A routine.</summary>
+    public static IEnumerable<Wait> FadeToAlpha(this CanvasGroup canvasGroup, float alpha, float duration) =>
+        Approach(canvasGroup.Host.Clock, () => canvasGroup.Alpha, value => canvasGroup.Alpha = value, alpha, duration);
+
+    /// <summary>A routine.</summary>
+    public static IEnumerable<Wait> SmoothValue(this Image slider, float value, float duration) =>
+        Approach(slider.Host.Clock, () => slider.FillAmount, amount => slider.FillAmount = amount, value, duration);
+
+    private static IEnumerable<Wait> Approach(
+        FrameClock clock, Func<float> read, Action<float> write, float target, float duration)
+    {
+        var start = read();
+        for (var time = 0f; time < duration;)
+        {
+            time += clock.DeltaTime;
+            write(float.Lerp(start, target, Math.Min(1, time / duration)));
+            yield return Wait.Frame;
+        }
+
+        write(target);
+    }
+}

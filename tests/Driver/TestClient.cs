@@ -1,0 +1,38 @@
+using Hexbond.Engine;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
+using Hexbond.Protocol;
+
+namespace Hexbond.Driver;
+
+/// <summary>A whole client without a window, started as the program starts it.</summary>
+public class TestClient : UIDriver
+{
+    /// <param name="server">Without one, the client waits for its server for ever.</param>
+    public TestClient(ServerSettings? server = null, GameOptions? game = null, EngineOptions? engine = null)
+        : base(engine)
+    {
+        Host.Services.Register(server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
+        GameEntry = GameEntry.Start(Host, game);
+    }
+
+    public GameEntry GameEntry { get; }
+
+    /// <summary>A client with tables and texts, but without a server and with no window open.</summary>
+    public static TestClient Offline(string? language = null, EngineOptions? engine = null)
+    {
+        TestClient client = new(game: new GameOptions { OpensFirstWindow = false, Language = language }, engine: engine);
+        client.Settle();
+        return client;
+    }
+
+    /// <summary>Runs frames until no window waits for its turn or fades any more.</summary>
+    public void Settle() => WaitUntil(() => !Host.UI.Transitions.IsRunning);
+
+    /// <summary>Runs frames until a window of this type is shown and has faded in.</summary>
+    public T WaitFor<T>(double seconds = 30) where T : Window
+    {
+        WaitUntil(() => GameEntry.UI.FindWindow<T>() is { Visibility: true, Alpha: 1 }, seconds, typeof(T).Name);
+        return GameEntry.UI.FindWindow<T>()!;
+    }
+}

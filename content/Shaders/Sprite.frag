@@ -1,8 +1,8 @@
-in vec2 at;
+in vec2 uv;
 in vec4 color;
 
-uniform sampler2D picture;
+uniform sampler2D mainTexture;
 
 out vec4 pixel;
 
-void main() { pixel = texture(picture, at) * color; }
+void main() { pixel = texture(mainTexture, uv) * color; }

@@ -1,3 +1,3 @@
 #include "Bones.glsl"
 
-void main() { gl_Position = viewProjection * vec4(placed(position), 1.0); }
+void main() { gl_Position = viewProjection * vec4(skinPosition(position), 1.0); }

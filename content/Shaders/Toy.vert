@@ -18,22 +18,22 @@ out vec3 inSunView;
 #endif
 
 void main() {
-    vec3 at = placed(position), n = turned(normal);
-    gl_Position = viewProjection * vec4(at, 1.0);
+    vec3 world = skinPosition(position), n = skinNormal(normal);
+    gl_Position = viewProjection * vec4(world, 1.0);
 
-    float gloss = finish.y / 255.0, glow = finish.z / 255.0;
-    vec3 own = color.rgb * Tint.rgb;
-    vec3 view = normalize(eye - at);
-    vec3 soft = mix(groundLight, skyLight, n.y * 0.5 + 0.5);
+    float gloss = surface.y / 255.0, glow = surface.z / 255.0;
+    vec3 albedo = color.rgb * Tint.rgb;
+    vec3 view = normalize(eye - world);
+    vec3 ambient = mix(groundLight, skyLight, n.y * 0.5 + 0.5);
     float edge = 1.0 - max(dot(n, view), 0.0);
     float rim = edge * edge * edge * 0.30 * (0.45 + 0.55 * n.y);
-    float mirror = max(dot(n, normalize(view + sun)), 0.0);
-    mirror *= mirror;
-    mirror *= mirror;
-    mirror *= mirror;
-    float shine = mirror * mirror * mirror * gloss;
-    shaded = mix(own * (soft * (1.0 - 0.14 * gloss) + rim), own, glow);
-    sunlit = (own * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
+    float specular = max(dot(n, normalize(view + sun)), 0.0);
+    specular *= specular;
+    specular *= specular;
+    specular *= specular;
+    float shine = specular * specular * specular * gloss;
+    shaded = mix(albedo * (ambient * (1.0 - 0.14 * gloss) + rim), albedo, glow);
+    sunlit = (albedo * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
 
     shaded = mix(shaded, Flash.rgb, Flash.a);
     sunlit *= 1.0 - Flash.a;
@@ -41,7 +41,7 @@ void main() {
     shaded *= Tint.a;
     sunlit *= Tint.a;
 #ifdef SUN_SHADOWS
-    vec4 seen = sunView * vec4(at, 1.0);
+    vec4 seen = sunView * vec4(world, 1.0);
     inSunView = seen.xyz / seen.w * 0.5 + 0.5;
 #endif
 }

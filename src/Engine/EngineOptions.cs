@@ -29,7 +29,7 @@ public sealed class EngineOptions
     /// <summary>Stands in for the id that the profile folder keeps.</summary>
     public string? DeviceId { get; init; }
 
-    /// <summary>Hears the log from its first entry on.</summary>
+    /// <summary>Receives the log from its first entry on.</summary>
     public Action<LogEntry>? LogSink { get; init; }
 
     /// <summary>Answers web requests in place of the network.</summary>

@@ -16,6 +16,6 @@ public interface IDisplay
     /// <summary>Draws one frame, and waits as long as the clock's target frame rate asks for.</summary>
     void Draw(EngineHost host);
 
-    /// <summary>A copy of what the last frame showed, for a background that stands still or a picture to keep.</summary>
+    /// <summary>A copy of what the last frame showed, for a frozen background or a screenshot.</summary>
     Bitmap Screenshot(EngineHost host);
 }

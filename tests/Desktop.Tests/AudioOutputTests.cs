@@ -11,7 +11,7 @@ public class AudioOutputTests
     {
         List<LogEntry> log = [];
         using var host = new EngineHost(new EngineOptions { LogSink = log.Add });
-        using var speakers = new AudioOutput(host);
+        using var audio = new AudioOutput(host);
         host.Sounds.PlayOnce("event:/UI/ButtonClick");
         host.Step(0.1);
         Assert.InRange(log.Count, host.Sounds.Device is null ? 1 : 0, 1);

@@ -11,7 +11,9 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Hexbond.Desktop.Tests;
 
-/// <summary>All in one class, whose tests run one after another: a process can open only one window at a time.</summary>
+/// <summary>
+/// All in one class, whose tests run one after another: a process can open only one window at a time.
+/// </summary>
 public class GameWindowTests
 {
     private static readonly WindowOptions Small = new() { Width = 300, Height = 400 };

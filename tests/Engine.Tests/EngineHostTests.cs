@@ -40,7 +40,7 @@ public sealed class EngineHostTests
     }
 
     [Fact]
-    public void WhatServicesWouldBeToldStandsInTheLog()
+    public void TelemetryGoesToTheLog()
     {
         using TestHost host = new();
         List<TelemetryEvent> reports = [];

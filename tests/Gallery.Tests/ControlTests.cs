@@ -9,145 +9,145 @@ namespace Hexbond.Gallery.Tests;
 
 public sealed class ControlTests : IDisposable
 {
-    private readonly UIDriver _visitor = new();
+    private readonly UIDriver _driver = new();
 
     [Fact]
     public void ButtonsCountClicksButNotWhenSwitchedOffOrLeftBeforeTheEnd()
     {
-        _visitor.Open<ButtonsPage>();
-        _visitor.Press("Gold");
-        Assert.Equal("1: Gold", _visitor.Read("Report"));
-        _visitor.Press("Off");
-        _visitor.Drag(_visitor.PositionOf("Plain"), _visitor.PositionOf("Red"));
-        Assert.Equal("1: Gold", _visitor.Read("Report"));
+        _driver.Open<ButtonsPage>();
+        _driver.Press("Gold");
+        Assert.Equal("1: Gold", _driver.Read("Report"));
+        _driver.Press("Off");
+        _driver.Drag(_driver.PositionOf("Plain"), _driver.PositionOf("Red"));
+        Assert.Equal("1: Gold", _driver.Read("Report"));
     }
 
     [Fact]
     public void TogglesStandAloneOrExcludeEachOther()
     {
-        _visitor.Open<TogglesPage>();
-        _visitor.Press("Music");
-        _visitor.Press("Shadows");
-        _visitor.Press("Fast");
-        _visitor.Press("Fast");
-        Assert.Equal("Shadows, Fast", _visitor.Read("Report"));
+        _driver.Open<TogglesPage>();
+        _driver.Press("Music");
+        _driver.Press("Shadows");
+        _driver.Press("Fast");
+        _driver.Press("Fast");
+        Assert.Equal("Shadows, Fast", _driver.Read("Report"));
     }
 
     [Fact]
-    public void SlidersFollowTheFinger()
+    public void SlidersFollowThePointer()
     {
-        var page = _visitor.Open<SlidersPage>();
-        var middle = _visitor.PositionOf("Volume");
-        _visitor.Drag(middle - new Vector2(200, 0), middle + new Vector2(135, 30));
+        var page = _driver.Open<SlidersPage>();
+        var middle = _driver.PositionOf("Volume");
+        _driver.Drag(middle - new Vector2(200, 0), middle + new Vector2(135, 30));
         Assert.Equal(0.75f, page.Volume.Value, 0.01f);
-        _visitor.Drag(middle, middle + new Vector2(900, 0));
+        _driver.Drag(middle, middle + new Vector2(900, 0));
         Assert.Equal(1, page.Volume.Value);
     }
 
     [Fact]
     public void InputsTakeTheKeysWhileTheyAreFocused()
     {
-        var page = _visitor.Open<InputsPage>();
-        _visitor.Type("nobody listens");
-        _visitor.Press("PlayerName");
-        _visitor.Type("骑士 Bob");
-        _visitor.Press(Key.Home);
-        _visitor.Press(Key.Delete);
-        _visitor.Press(Key.End);
-        _visitor.Press(Key.Left);
-        _visitor.Press(Key.Backspace);
+        var page = _driver.Open<InputsPage>();
+        _driver.Type("nobody listens");
+        _driver.Press("PlayerName");
+        _driver.Type("骑士 Bob");
+        _driver.Press(Key.Home);
+        _driver.Press(Key.Delete);
+        _driver.Press(Key.End);
+        _driver.Press(Key.Left);
+        _driver.Press(Key.Backspace);
         Assert.Equal("士 Bb", page.PlayerName.Value);
 
-        _visitor.Press("Password");
-        _visitor.Type("more than twelve signs");
+        _driver.Press("Password");
+        _driver.Type("more than twelve signs");
         Assert.Equal("more than tw", page.Password.Value);
         Assert.Equal("••••••••••••", page.Password.Label!.Content);
-        _visitor.Screenshot("Inputs").Dispose();
-        _visitor.Press(Key.Enter);
-        Assert.Equal("Welcome, 士 Bb (12)", _visitor.Read("Report"));
+        _driver.Screenshot("Inputs").Dispose();
+        _driver.Press(Key.Enter);
+        Assert.Equal("Welcome, 士 Bb (12)", _driver.Read("Report"));
 
-        _visitor.Press("Report");
-        _visitor.Type("!");
+        _driver.Press("Report");
+        _driver.Type("!");
         Assert.Equal("more than tw", page.Password.Value);
     }
 
     [Fact]
-    public void OnlyTheHoleOfAMaskLetsTouchesThrough()
+    public void OnlyTheHoleOfAMaskLetsRaycastsThrough()
     {
-        _visitor.Open<MasksPage>();
-        _visitor.Press("Second");
-        Assert.Equal("", _visitor.Read("Report"));
-        _visitor.Press("First");
-        Assert.Equal("First", _visitor.Read("Report"));
-        _visitor.Press("Second");
-        Assert.Equal("Second", _visitor.Read("Report"));
+        _driver.Open<MasksPage>();
+        _driver.Press("Second");
+        Assert.Equal("", _driver.Read("Report"));
+        _driver.Press("First");
+        Assert.Equal("First", _driver.Read("Report"));
+        _driver.Press("Second");
+        Assert.Equal("Second", _driver.Read("Report"));
     }
 
     [Fact]
-    public void GroupsFreezeOrLetTouchesThrough()
+    public void GroupsFreezeOrLetRaycastsThrough()
     {
-        var page = _visitor.Open<GroupsPage>();
-        _visitor.Press("Below");
-        Assert.Equal("The button", _visitor.Read("Report"));
+        var page = _driver.Open<GroupsPage>();
+        _driver.Press("Below");
+        Assert.Equal("The button", _driver.Read("Report"));
         page.Report.Content = "";
-        _visitor.Press("Usable");
-        _visitor.Press("Below");
-        Assert.Equal("", _visitor.Read("Report"));
-        _visitor.Press("Solid");
-        _visitor.Press("Below");
-        Assert.Equal("The panel behind it", _visitor.Read("Report"));
+        _driver.Press("Usable");
+        _driver.Press("Below");
+        Assert.Equal("", _driver.Read("Report"));
+        _driver.Press("Solid");
+        _driver.Press("Below");
+        Assert.Equal("The panel behind it", _driver.Read("Report"));
     }
 
     [Fact]
     public void ACardDroppedOnASeatChangesPlacesAndADragIsNoClick()
     {
-        var page = _visitor.Open<DraggingPage>();
-        _visitor.Wait(1);
-        Vector2 first = _visitor.PositionOf("Seat 1"), last = _visitor.PositionOf("Seat 6");
-        _visitor.Drag(first, last);
-        _visitor.Wait(1);
-        Assert.Equal("Swords and Wolf", _visitor.Read("Report"));
-        Assert.True(Vector2.Distance(_visitor.PositionOf("Swords"), last) < 1);
-        Assert.True(Vector2.Distance(_visitor.PositionOf("Wolf"), first) < 1);
+        var page = _driver.Open<DraggingPage>();
+        _driver.Wait(1);
+        Vector2 first = _driver.PositionOf("Seat 1"), last = _driver.PositionOf("Seat 6");
+        _driver.Drag(first, last);
+        _driver.Wait(1);
+        Assert.Equal("Swords and Wolf", _driver.Read("Report"));
+        Assert.True(Vector2.Distance(_driver.PositionOf("Swords"), last) < 1);
+        Assert.True(Vector2.Distance(_driver.PositionOf("Wolf"), first) < 1);
 
-        _visitor.Drag(first, new Vector2(375, 1500));
-        _visitor.Wait(1);
-        Assert.True(Vector2.Distance(_visitor.PositionOf("Wolf"), first) < 1);
-        Assert.Same(page.Seats, _visitor.Find("Seat 1").Parent);
+        _driver.Drag(first, new Vector2(375, 1500));
+        _driver.Wait(1);
+        Assert.True(Vector2.Distance(_driver.PositionOf("Wolf"), first) < 1);
+        Assert.Same(page.Seats, _driver.Find("Seat 1").Parent);
     }
 
     [Fact]
     public void HitsComeFrontToBack()
     {
-        _visitor.Open<DraggingPage>();
-        _visitor.Wait(1);
+        _driver.Open<DraggingPage>();
+        _driver.Wait(1);
         List<Graphic> hits = [];
-        _visitor.Host.UI.FindHits(_visitor.PositionOf("Seat 2"), hits);
+        _driver.Host.UI.FindHits(_driver.PositionOf("Seat 2"), hits);
         Assert.Equal(["Shield", "Seat 2", "Dragging", "Background"], hits.Select(hit => hit.Owner.Name));
     }
 
     [Fact]
-    public void AFrameWithoutChangesPaintsNothingAndNeedsNoMemory()
+    public void AFrameWithoutChangesRasterizesAndAllocatesNothing()
     {
-        _visitor.Open<ButtonsPage>();
-        _visitor.Wait(1);
+        _driver.Open<ButtonsPage>();
+        _driver.Wait(1);
         var versions = CountPaintedVersions();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        _visitor.Wait(1);
+        _driver.Wait(1);
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 500);
         Assert.Equal(versions, CountPaintedVersions());
     }
 
     public void Dispose()
     {
-        Assert.Empty(_visitor.Log);
-        _visitor.Dispose();
+        Assert.Empty(_driver.Log);
+        _driver.Dispose();
     }
 
     private int CountPaintedVersions()
     {
         var versions = 0;
-        foreach (var command in _visitor.Host.UI.DrawList.Commands)
+        foreach (var command in _driver.Host.UI.DrawList.Commands)
             versions += (command.Texture as Bitmap)?.Version ?? 0;
         return versions;
     }

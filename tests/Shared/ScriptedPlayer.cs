@@ -11,7 +11,10 @@ using Hexbond.Protocol.Web;
 
 namespace Hexbond.Tests;
 
-/// <summary>A player whose every step is the test's. It waits at most half a minute for anything: machines that test can be busy.</summary>
+/// <summary>
+/// A player whose every step is the test's. It waits at most half a minute for anything: machines that test can be
+/// busy.
+/// </summary>
 internal sealed class ScriptedPlayer : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Audio;
 
-/// <summary>The machine's speakers, which play what the engine mixes. Without any, the game goes on in silence.</summary>
+/// <summary>The audio device, which plays the mixer's stream. Without one, the game goes on in silence.</summary>
 public sealed unsafe class AudioOutput : IDisposable
 {
     private static volatile bool _isSilent;

@@ -4,7 +4,7 @@ namespace Hexbond.Desktop.Graphics;
 
 internal static class ColorBuffer
 {
-    /// <summary>Fills what is being drawn on with one color, and forgets its depth.</summary>
+    /// <summary>Clears the current render target's color and depth.</summary>
     public static void Clear(Color color)
     {
         Rlgl.ClearColor(ToByte(color.R * color.A), ToByte(color.G * color.A), ToByte(color.B * color.A), ToByte(color.A));

@@ -1,6 +1,6 @@
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>Which side of a triangle is left out, in OpenGL's words.</summary>
+/// <summary>Which face of a triangle is culled, in OpenGL's terms.</summary>
 internal enum CullFace
 {
     Front,

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A mesh in the memory of the graphics card.</summary>
+/// <summary>A mesh's vertex and index buffers on the GPU.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
     private readonly uint _array = Rlgl.LoadVertexArray();

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A texture that blends between its pixels, and goes on with the last ones beyond its edges.</summary>
+/// <summary>A texture with bilinear filtering, clamped at its edges.</summary>
 internal static unsafe class LinearTexture
 {
     /// <param name="pixels">None for a texture that will be drawn on.</param>

@@ -2,7 +2,7 @@ using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>Brings meshes to the graphics card when they are first seen, and lets go of those long out of sight.</summary>
+/// <summary>Uploads meshes when they are first drawn, and frees those that have long been unused.</summary>
 internal sealed class MeshCache : IDisposable
 {
     private const int FramesOutOfSight = 600;

@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>Brings pictures back from the graphics card.</summary>
+/// <summary>Reads pixels back from the GPU.</summary>
 internal static unsafe class PixelReader
 {
     /// <summary>What has been drawn in the window so far in this frame.</summary>
     public static Bitmap ReadWindow(int width, int height)
     {
-        var picture = new Bitmap(width, height);
-        Copy(Rlgl.ReadScreenPixels(width, height), picture);
-        return picture;
+        var bitmap = new Bitmap(width, height);
+        Copy(Rlgl.ReadScreenPixels(width, height), bitmap);
+        return bitmap;
     }
 
     /// <summary>A texture whose first row is the upper one.</summary>

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A picture to draw into, with its own depth. Its first row is the lowest.</summary>
+/// <summary>A framebuffer with its own depth. Its first row is the lowest.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly uint _buffer = Rlgl.LoadFramebuffer();
@@ -29,7 +29,7 @@ internal sealed unsafe class RenderTarget : IDisposable
         }
 
         if (!Rlgl.FramebufferComplete(_buffer))
-            throw new InvalidOperationException($"The graphics card refuses a picture of {width} x {height}.");
+            throw new InvalidOperationException($"The graphics card refuses a framebuffer of {width} x {height}.");
         Rlgl.DisableFramebuffer();
     }
 
@@ -37,14 +37,14 @@ internal sealed unsafe class RenderTarget : IDisposable
     public int Height { get; }
     public uint Texture { get; }
 
-    /// <summary>Lets everything that follows be drawn on the window.</summary>
+    /// <summary>Binds the window's framebuffer.</summary>
     public static void BeginWindow(int width, int height)
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// <summary>Lets everything that follows be drawn on this picture.</summary>
+    /// <summary>Binds this framebuffer.</summary>
     public void Begin()
     {
         Rlgl.EnableFramebuffer(_buffer);

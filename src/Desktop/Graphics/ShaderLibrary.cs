@@ -8,7 +8,7 @@ internal sealed partial class ShaderLibrary(AssetLibrary assets) : IDisposable
 {
     private readonly Dictionary<(string, string, string), ShaderProgram> _programs = [];
 
-    /// <summary>Switches are names that the text asks for with #ifdef, divided by blanks.</summary>
+    /// <summary>The defines are separated by spaces; the source tests them with #ifdef.</summary>
     public ShaderProgram Get(string vertex, string fragment, string defines = "")
     {
         if (_programs.TryGetValue((vertex, fragment, defines), out var program))

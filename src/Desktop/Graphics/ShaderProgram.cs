@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A compiled shader and the places of its values.</summary>
+/// <summary>A linked shader program and its uniform locations.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     private const int FragmentStage = 0x8B30;
@@ -37,7 +37,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
             Set(name, first, ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.</summary>
+    /// <summary>
+    /// For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.
+    /// </summary>
     public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(UniformLocation(name), Matrix4x4.Transpose(value));
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>Triangles that are made anew every frame.</summary>
+/// <summary>A dynamic vertex buffer of quads, refilled every frame.</summary>
 internal sealed unsafe class SpriteBuffer : IDisposable
 {
     private readonly uint _array = Rlgl.LoadVertexArray();
@@ -16,7 +16,7 @@ internal sealed unsafe class SpriteBuffer : IDisposable
 
     public void Clear() => Count = 0;
 
-    /// <summary>Corners run round the quad.</summary>
+    /// <summary>The vertices run round the quad.</summary>
     public void Quad(in SpriteVertex a, in SpriteVertex b, in SpriteVertex c, in SpriteVertex d)
     {
         if (Count + 6 > _vertices.Length)
@@ -26,7 +26,7 @@ internal sealed unsafe class SpriteBuffer : IDisposable
         Count += 6;
     }
 
-    /// <summary>Hands all triangles over; then any part of them can be drawn.</summary>
+    /// <summary>Uploads all triangles; then any range of them can be drawn.</summary>
     public void Upload()
     {
         fixed (SpriteVertex* vertices = _vertices)
@@ -64,6 +64,6 @@ internal sealed unsafe class SpriteBuffer : IDisposable
     }
 }
 
-/// <summary>A corner of something flat: its place, its place in the picture, and its premultiplied color.</summary>
+/// <summary>A vertex of a sprite: position, UV and premultiplied tint.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct SpriteVertex(Vector3 Position, Vector2 Uv, uint Tint);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>One texture for each bitmap that was shown; what changed in the bitmap is handed over when it is next drawn.</summary>
+/// <summary>One GPU texture for each bitmap that was drawn; changed rows are uploaded when it is next drawn.</summary>
 internal sealed unsafe class TextureCache : IDisposable
 {
     private readonly Dictionary<Bitmap, (uint Texture, int Version)> _textures = [];

@@ -35,7 +35,7 @@ public sealed class ServerAccess : IDisposable
 
     private async Task<ServerSettings> ShareAsync(Routines routines)
     {
-        await routines.Start([Wait.Frame, Wait.Frame]); // the player sees the first picture before this costs any time
+        await routines.Start([Wait.Frame, Wait.Frame]); // the player sees the first frame before this costs any time
         _shared = Task.Run(FindOrStartAsync);
         return (await _shared)?.Settings ?? ServerSettings.Nowhere;
     }

@@ -7,8 +7,7 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// Smooths the edges of figures in a finished picture, and only there: on a machine without a graphics card that costs a
-/// fraction of drawing everything with several samples a pixel.
+/// FXAA-like post-process anti-aliasing, only over the figures: on a software rasterizer that costs a fraction of MSAA.
 /// </summary>
 internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
 {
@@ -37,7 +36,7 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
 
     public void Dispose() => _areas.Dispose();
 
-    /// <summary>The upright rectangle round a figure, from −1 to 1 over the whole picture.</summary>
+    /// <summary>Adds a figure's bounding rectangle, in normalized device coordinates.</summary>
     private void AddArea(MeshView figure, MeshData mesh, CameraMatrices matrices)
     {
         Vector2 low = new(1), high = new(-1);

@@ -4,8 +4,8 @@ using Hexbond.Engine.Graphics;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// What a camera sees, in OpenGL's terms: depth runs from −1 to 1. The camera's own space stays left-handed, so what the
-/// engine calls the front of a triangle is its back to OpenGL.
+/// A camera's view and projection for OpenGL: depth runs from −1 to 1. View space stays left-handed, so the engine's
+/// front faces are OpenGL's back faces.
 /// </summary>
 internal readonly record struct CameraMatrices(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, float PixelSize)
 {
@@ -22,7 +22,7 @@ internal readonly record struct CameraMatrices(Matrix4x4 View, Matrix4x4 Project
             2 / (projection.M22 * camera.ScreenSize.Y));
     }
 
-    /// <summary>The view of a light that is far away, on a square of the given size.</summary>
+    /// <summary>The orthographic view of a directional light on a square of the given size.</summary>
     public static CameraMatrices ForDirectionalLight(Vector3 light, Vector3 center, float span)
     {
         var view = Matrix4x4.CreateLookAtLeftHanded(center + light * 100, center, Vector3.UnitY);

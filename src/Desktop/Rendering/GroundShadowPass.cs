@@ -7,8 +7,8 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// Soft shadows of everything that moves. The figures are laid flat into a small picture of the ground, which then
-/// darkens the ground, but only on the squares that some shadow can reach.
+/// Soft planar shadows of everything that moves. Figures are projected into a small shadow mask of the ground, which
+/// then darkens only those grid squares that a shadow can reach.
 /// </summary>
 internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshes) : IDisposable
 {
@@ -20,8 +20,8 @@ internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshe
     private RenderTarget? _front;
 
     /// <summary>
-    /// Draws the picture of the ground that the next frame will show. The one of the last frame is ready by now; to look
-    /// at a picture that was only just begun would make everything wait.
+    /// Draws the mask that the next frame will show. It is double-buffered: sampling one that was only just drawn would
+    /// stall the pipeline.
     /// </summary>
     public void Prepare(List<MeshView> views, Sun sun)
     {

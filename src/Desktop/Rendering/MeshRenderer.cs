@@ -7,7 +7,7 @@ using Material = Hexbond.Engine.Graphics.Material;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Draws meshes with their materials, and the ink line round them.</summary>
+/// <summary>Draws meshes with their materials, and their outlines.</summary>
 internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
 {
     private const int RowsPerBone = 3;
@@ -35,7 +35,7 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
         }
     }
 
-    /// <summary>The same meshes once more, a little thicker and inside out, in the color of ink.</summary>
+    /// <summary>Inverted-hull outlines: the same meshes, extruded along their normals, back faces only.</summary>
     public void DrawOutlines(IEnumerable<MeshView> views, CameraMatrices matrices, float pixels)
     {
         var shader = shaders.Get("Ink", "Ink");
@@ -72,7 +72,7 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
         meshes.Get(mesh).Draw(outlinedOnly ? mesh.OutlineIndexCount : mesh.Indices.Length);
     }
 
-    /// <summary>Whoever is dissolving has lost the line already: it would stay behind as a black heap.</summary>
+    /// <summary>A dissolving mesh has no outline: it would stay behind as a black heap.</summary>
     private static bool HasOutline(Material material) =>
         material.HasOutline && material.Blend == Blend.Opaque && material.GetFloat("Dissolve") == 0;
 

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Draws every particle of a view with one call.</summary>
+/// <summary>Draws all particles of a view as billboards, in one draw call.</summary>
 internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textures) : IDisposable
 {
     // So much nearer to the camera than they are: what surrounds a figure must not vanish inside it.
@@ -41,7 +41,7 @@ internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textu
         _atlas.Dispose();
     }
 
-    /// <summary>Places a particle in the camera's own space, where x and y lie in the picture.</summary>
+    /// <summary>Adds a particle's quad in view space, where x and y lie in the screen's plane.</summary>
     private void Add(in Particle particle, ParticleEmitter emitter, in Matrix4x4 view)
     {
         var settings = emitter.Settings;

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// What cameras see that look into pictures. Each is drawn at twice its size and shrunk, which smooths its edges.
+/// The framebuffers behind render textures. Each is supersampled at twice its size, which smooths its edges.
 /// </summary>
 internal sealed class RenderTextureCache : IDisposable
 {

@@ -6,13 +6,13 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Draws what is flat: the interface's list, and pictures that fill the window.</summary>
+/// <summary>Draws in 2D: the UI's draw list, and full-screen blits.</summary>
 internal sealed class SpriteRenderer(ShaderLibrary shaders, TextureCache textures, Func<RenderTexture, uint> renderTextures) : IDisposable
 {
     private readonly SpriteBuffer _list = new();
     private readonly SpriteBuffer _fullScreen = new();
 
-    /// <summary>Fills everything with a picture that was drawn by the graphics card.</summary>
+    /// <summary>Fills the current render target with a texture.</summary>
     public void Blit(uint texture, bool flipY = false)
     {
         if (_fullScreen.Count == 0)

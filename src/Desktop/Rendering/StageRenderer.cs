@@ -4,7 +4,10 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Draws what a camera sees: still things as a picture, then shadows, figures, their ink line, and lights.</summary>
+/// <summary>
+/// Renders a camera's view: the static scene, then ground shadows, opaque meshes, outlines, transparent meshes and
+/// particles.
+/// </summary>
 internal sealed class StageRenderer : IDisposable
 {
     private readonly MeshCache _meshes = new();
@@ -45,8 +48,8 @@ internal sealed class StageRenderer : IDisposable
         _antiAliasing.Draw(_window, _dynamic, CameraMatrices.Of(camera));
     }
 
-    /// <param name="outlineWidth">How thick the line round figures is.</param>
-    /// <param name="cachesStatic">The camera mostly rests, so a picture of all still things is worth its memory.</param>
+    /// <param name="outlineWidth">In pixels.</param>
+    /// <param name="cachesStatic">The camera mostly rests, so a cache of the static scene is worth its memory.</param>
     public void Draw(Stage stage, Camera camera, RenderTarget target, float outlineWidth, bool cachesStatic = false)
     {
         var sun = stage.SunOf(camera);
@@ -98,7 +101,7 @@ internal sealed class StageRenderer : IDisposable
                 (view.IsStatic ? _static : _dynamic).Add(view);
     }
 
-    /// <summary>Leaves the depth as it is for what comes after: glass and light hide nothing.</summary>
+    /// <summary>Leaves depth writes off for what comes after: transparent things hide nothing.</summary>
     private void DrawFigures(CameraMatrices matrices, Sun sun, float outlineWidth)
     {
         Rlgl.EnableBackfaceCulling();

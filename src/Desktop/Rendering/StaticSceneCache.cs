@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// Everything that never moves, drawn once with fine shadows at twice the size and kept as a picture. While the camera
-/// moves, and for other cameras, it is drawn anew instead, more coarsely.
+/// Static meshes, rendered once into a texture: supersampled, with a shadow map and wide percentage-closer filtering
+/// (PCF). While the camera moves, and for other cameras, they are drawn every frame, more coarsely.
 /// </summary>
 internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshes, SpriteRenderer sprites) : IDisposable
 {
@@ -19,7 +19,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private CacheKey _cachedKey;
     private CacheKey _lastKey;
 
-    /// <summary>Draws the picture anew when the camera has come to rest or other things are there.</summary>
+    /// <summary>Renders the cache anew once camera, resolution and meshes have changed and come to rest.</summary>
     public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var key = new CacheKey(matrices.ViewProjection, camera.ScreenSize, HashMeshes(views));
@@ -32,14 +32,14 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         _cachedKey = key;
     }
 
-    /// <summary>For a camera that looks into a picture while the window shows none of these things.</summary>
+    /// <summary>For a camera with a render texture, while the window shows no static meshes.</summary>
     public void PrepareShadowMap(List<MeshView> views, Camera camera, Sun sun)
     {
         if (_shadowMap is null)
             DrawShadowMap(views, camera, sun);
     }
 
-    /// <summary>Fills what is being drawn on with the still things.</summary>
+    /// <summary>Draws the static scene into the current render target.</summary>
     public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
     {
         if (matrices.ViewProjection == _cachedKey.ViewProjection)

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Windowing;
 
-/// <summary>Which key of the window library is which of ours.</summary>
+/// <summary>Maps the window library's keys to ours.</summary>
 internal static class KeyMap
 {
     private static readonly (KeyboardKey Native, Key Key)[] Pairs =

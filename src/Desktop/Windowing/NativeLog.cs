@@ -10,10 +10,12 @@ namespace Hexbond.Desktop.Windowing;
 /// </summary>
 internal static unsafe class NativeLog
 {
-    // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting picture format, no display.
+    // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting pixel format, no display.
     private static readonly int[] FatalErrors = [65542, 65543, 65545, 65550];
 
-    /// <summary>Set when the window is open: what fails from then on, such as an empty clipboard, ends nothing.</summary>
+    /// <summary>
+    /// Set when the window is open: what fails from then on, such as an empty clipboard, ends nothing.
+    /// </summary>
     public static bool IsOpen { get; set; }
 
     public static void Listen() => Raylib.SetTraceLogCallback(&OnNativeLog);

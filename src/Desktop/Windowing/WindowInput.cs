@@ -52,7 +52,9 @@ internal sealed class WindowInput : IDisposable
         input.PointerDown(button);
     }
 
-    /// <summary>Clicks that were over before the window library looked; those beside the window are none of ours.</summary>
+    /// <summary>
+    /// Clicks that were over before the window library looked; those beside the window are none of ours.
+    /// </summary>
     private void AddQuickClicks(InputState input, PointerButton button, int presses)
     {
         while (_reported[(int)button] < presses && Raylib.IsCursorOnScreen())

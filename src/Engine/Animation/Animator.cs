@@ -3,7 +3,7 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Animation;
 
-/// <summary>Moves a figure: plays its clips, fades from one to the next, and finds where every bone is.</summary>
+/// <summary>Plays a figure's skeletal clips, cross-fades between them, and computes the skinning matrices.</summary>
 public sealed class Animator : Component
 {
     private readonly Dictionary<string, AnimatorParameter> _parameters = [];
@@ -36,12 +36,14 @@ public sealed class Animator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Changes the posture after the clip has set it: hair that swings, a head that follows somebody.</summary>
+    /// <summary>
+    /// Adjusts the pose after the clip has been sampled: hair that swings, a head that follows somebody.
+    /// </summary>
     public event Action<Pose, float>? Posed;
 
     public IReadOnlyCollection<AnimatorParameter> Parameters => _parameters.Values;
 
-    /// <summary>How each bone carries the mesh along, in the figure's own space.</summary>
+    /// <summary>The skinning matrix of each bone, in the figure's local space.</summary>
     public ReadOnlySpan<Matrix4x4> Skin => _skin;
 
     /// <summary>Starts a clip from its beginning, also when it is playing already.</summary>
@@ -64,7 +66,7 @@ public sealed class Animator : Component
 
     protected override void OnLateUpdate() => Advance(Host.Clock.DeltaTime);
 
-    /// <summary>Moves on by some seconds: for pictures that are taken without waiting for a frame.</summary>
+    /// <summary>Advances by some seconds: for portraits that are rendered without waiting for a frame.</summary>
     public void Advance(float seconds)
     {
         if (Clip is null)

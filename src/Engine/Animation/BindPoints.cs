@@ -4,16 +4,16 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.Animation;
 
 /// <summary>
-/// Named places on a figure that follow its bones, such as "HPRoot" over the head. Each is a scene object of its own, so
-/// anything can be hung on it.
+/// Named attachment points that follow a figure's bones, such as "HPRoot" over the head. Each is a scene object of its
+/// own, so anything can be parented to it.
 /// </summary>
 public sealed class BindPoints : Component
 {
-    private readonly Dictionary<string, (Transform Place, int Bone, Vector3 AtRest)> _points = [];
+    private readonly Dictionary<string, (Transform Transform, int Bone, Vector3 AtRest)> _points = [];
 
     public IEnumerable<string> Names => _points.Keys;
 
-    /// <summary>Adds a point at a place of the resting figure; it follows the bone, or the figure itself (-1).</summary>
+    /// <summary>Adds a point at a position in the rest pose; it follows the bone, or the figure itself (-1).</summary>
     public Transform Add(string name, Vector3 atRest, int bone = -1)
     {
         var point = Owner.AddChild(name).Transform;
@@ -22,7 +22,7 @@ public sealed class BindPoints : Component
         return point;
     }
 
-    public Transform? Find(string name) => _points.TryGetValue(name, out var point) ? point.Place : null;
+    public Transform? Find(string name) => _points.TryGetValue(name, out var point) ? point.Transform : null;
 
     protected override void OnLateUpdate()
     {

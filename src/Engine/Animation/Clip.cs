@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Hexbond.Engine.Animation;
 
 /// <summary>
-/// A movement: postures at certain times, joined by smooth curves that never swing beyond a key, so that a foot that
+/// A skeletal animation: key poses joined by monotone cubic Hermite splines. They never overshoot, so a foot that
 /// stands on the ground in two keys stays there between them.
 /// </summary>
 public sealed class Clip
 {
     private readonly ClipKey[] _keys;
-    private readonly (Vector4 Turn, Vector4 Place)[][] _slopes;
+    private readonly (Vector4 Rotation, Vector4 Translation)[][] _slopes;
     private readonly float[] _stretchSlopes;
 
     public Clip(string name, ClipKey[] keys, bool loops, string? next, IReadOnlyDictionary<string, float> events)
@@ -28,7 +28,7 @@ public sealed class Clip
 
     public bool Loops { get; }
 
-    /// <summary>The clip that follows by itself when this one is over; without one the last posture stays.</summary>
+    /// <summary>The clip that follows by itself when this one is over; without one the last pose stays.</summary>
     public string? Next { get; }
 
     /// <summary>Named moments in seconds, such as the one in which a blow lands.</summary>
@@ -53,9 +53,9 @@ public sealed class Clip
         {
             ref readonly BonePose a = ref from.Pose.Bones[i], b = ref to.Pose.Bones[i];
             var rotation = a.Rotation.AsVector4() * start + b.Rotation.AsVector4() * end
-                + startSlopes[i].Turn * leave + endSlopes[i].Turn * arrive;
+                + startSlopes[i].Rotation * leave + endSlopes[i].Rotation * arrive;
             var translation = TranslationAndScale(a) * start + TranslationAndScale(b) * end
-                + startSlopes[i].Place * leave + endSlopes[i].Place * arrive;
+                + startSlopes[i].Translation * leave + endSlopes[i].Translation * arrive;
             into.Bones[i] = new BonePose(Quaternion.Normalize(rotation.AsQuaternion()), translation.AsVector3(), translation.W);
         }
 
@@ -63,7 +63,7 @@ public sealed class Clip
             + _stretchSlopes[next - 1] * leave + _stretchSlopes[next] * arrive;
     }
 
-    /// <summary>A turn can be written as q or −q; neighbours must agree, or the bone takes the long way round.</summary>
+    /// <summary>q and −q are the same rotation; neighboring keys must agree, or the bone takes the long arc.</summary>
     private static void TakeShortestArc(BonePose[] from, BonePose[] to)
     {
         for (var i = 0; i < to.Length; i++)
@@ -73,7 +73,7 @@ public sealed class Clip
 
     private static Vector4 TranslationAndScale(in BonePose bone) => new(bone.Translation, bone.Scale);
 
-    /// <summary>Finds how fast everything changes at a key; where a clip starts or ends, it is at rest.</summary>
+    /// <summary>Finds the tangents at a key; they are flat where a clip starts or ends.</summary>
     private void FindSlopes(int key)
     {
         var last = _keys.Length - 1;
@@ -102,7 +102,9 @@ public sealed class Clip
     private static Vector4 Slope(Vector4 before, Vector4 after) => new(
         Slope(before.X, after.X), Slope(before.Y, after.Y), Slope(before.Z, after.Z), Slope(before.W, after.W));
 
-    /// <summary>Level at a turning point, else the harmonic mean of both sides: this keeps curves within their keys.</summary>
+    /// <summary>
+    /// Flat at an extremum, else the harmonic mean of both secants (Fritsch-Butland), which prevents overshoot.
+    /// </summary>
     private static float Slope(float before, float after) =>
         before * after <= 0 ? 0 : 2 * before * after / (before + after);
 }

@@ -8,14 +8,14 @@ namespace Hexbond.Engine.Animation;
 /// Reads clips from text:
 /// <code>
 /// use Steps                                    takes over the poses and clips of another file
-/// pose ready = Chest 2 6 0 | Arm -22 0 16      a posture to start others from; bones left out are at rest
+/// pose ready = Chest 2 6 0 | Arm -22 0 16      a pose to start others from; bones left out are at rest
 /// clip attack then stand                       or "clip run loop"
 /// 0    ready
 /// 0.25 ready | Chest -14 30 0 | Hips.at 0 -.02 0 | stretch 1.05
 /// mark hit 0.3
 /// </code>
-/// A bone's numbers are degrees about x, y and z; ".at" moves it, ".size" scales it. "Arm" means ArmL and ArmR. Numbers are meant for the
-/// right side: a left bone mirrors them, so that a positive z spreads either arm.
+/// A bone's numbers are degrees about x, y and z; ".at" moves it, ".size" scales it. "Arm" means ArmL and ArmR.
+/// Numbers are meant for the right side: a left bone mirrors them, so that a positive z spreads either arm.
 /// </summary>
 public sealed class ClipReader
 {

@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Animation;
 
-/// <summary>The movements that a kind of figure knows, by name.</summary>
+/// <summary>The animation clips of a kind of figure, by name.</summary>
 public sealed class ClipSet(IReadOnlyDictionary<string, Clip> clips)
 {
     public IEnumerable<string> Names => clips.Keys;

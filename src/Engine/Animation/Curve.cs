@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Animation;
 
-/// <summary>A value over time, smooth through its keys and flat before the first and after the last.</summary>
+/// <summary>A cubic Hermite curve through its keys, constant before the first and after the last.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] _keys;
@@ -27,5 +27,5 @@ public sealed class Curve
     }
 }
 
-/// <summary>A point that a curve goes through, and how steeply it arrives and leaves.</summary>
+/// <summary>A keyframe with its incoming and outgoing tangent.</summary>
 public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);

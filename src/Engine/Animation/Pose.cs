@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hexbond.Engine.Animation;
 
-/// <summary>One posture of a whole figure.</summary>
+/// <summary>The local transforms of all bones of a figure.</summary>
 public sealed class Pose
 {
     public Pose(int bones)
@@ -13,7 +13,7 @@ public sealed class Pose
 
     public BonePose[] Bones { get; }
 
-    /// <summary>Above 1 the figure is taller and thinner, below 1 it is squashed.</summary>
+    /// <summary>Squash and stretch: above 1 the figure is taller and thinner, below 1 flatter and wider.</summary>
     public float Stretch { get; set; } = 1;
 
     public void CopyFrom(Pose other)
@@ -22,7 +22,7 @@ public sealed class Pose
         Stretch = other.Stretch;
     }
 
-    /// <summary>Moves this pose towards another one; 1 is all the way.</summary>
+    /// <summary>Blends this pose towards another one; a weight of 1 gives the other.</summary>
     public void BlendTo(Pose other, float weight)
     {
         for (var i = 0; i < Bones.Length; i++)
@@ -31,7 +31,7 @@ public sealed class Pose
     }
 }
 
-/// <summary>How far a bone is turned and moved from its rest, and how large it is.</summary>
+/// <summary>A bone's rotation, translation and scale, relative to the rest pose.</summary>
 public readonly record struct BonePose(Quaternion Rotation, Vector3 Translation, float Scale)
 {
     public static readonly BonePose AtRest = new(Quaternion.Identity, Vector3.Zero, 1);

@@ -12,8 +12,8 @@ public sealed class Skeleton(Bone[] bones, TwoBoneIk[] limbs)
     public int Find(string name) => Array.FindIndex(bones, bone => bone.Name == name);
 
     /// <summary>
-    /// Finds how each bone carries the mesh along, in the figure's own space. Since no bone is turned at rest, a bone's
-    /// matrix only turns about its joint and then follows the parent.
+    /// Computes the skinning matrices, in the figure's local space. No bone is rotated in the rest pose, so a bone's
+    /// matrix only rotates about its joint and then follows the parent.
     /// </summary>
     public void Solve(Pose pose, Span<Matrix4x4> skin)
     {
@@ -32,7 +32,10 @@ public sealed class Skeleton(Bone[] bones, TwoBoneIk[] limbs)
         return matrix;
     }
 
-    /// <summary>The end stands relative to the whole figure (bone 0); the upper bone's joint follows its parent.</summary>
+    /// <summary>
+    /// Analytic two-bone IK by the law of cosines. The target is relative to the whole figure (bone 0); the upper
+    /// bone's joint follows its parent.
+    /// </summary>
     private void SolveTwoBoneIk(TwoBoneIk limb, in BonePose end, Span<Matrix4x4> skin)
     {
         Vector3 hip = bones[limb.Upper].Joint, knee = bones[limb.Lower].Joint, foot = bones[limb.End].Joint;
@@ -68,11 +71,13 @@ public sealed class Skeleton(Bone[] bones, TwoBoneIk[] limbs)
     }
 }
 
-/// <summary>A bone turns about its joint. At rest no bone is turned. A parent stands before its children.</summary>
+/// <summary>
+/// A bone rotates about its joint, and is unrotated in the rest pose. A parent comes before its children.
+/// </summary>
 /// <param name="Name">Bones of a pair end in L and R.</param>
 public readonly record struct Bone(string Name, int Parent, Vector3 Joint);
 
 /// <summary>
-/// Two bones that reach for wherever their end bone is put: a leg whose foot stays on the ground while the hips move.
+/// A two-bone IK chain that reaches for its end bone: a leg whose foot stays planted while the hips move.
 /// </summary>
 public readonly record struct TwoBoneIk(int Upper, int Lower, int End);

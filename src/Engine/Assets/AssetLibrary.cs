@@ -39,7 +39,9 @@ public sealed class AssetLibrary
     public void AddKind<T>(Func<AssetFile, T> read, params string[] extensions) where T : class =>
         _kinds[typeof(T)] = new Kind(read, extensions);
 
-    /// <summary>Lets somebody else provide assets of a kind that are no files of their own; null for paths it doesn't know.</summary>
+    /// <summary>
+    /// Lets somebody else provide assets of a kind that are no files of their own; null for paths it doesn't know.
+    /// </summary>
     public void AddSource<T>(Func<string, T?> find) where T : class => _sources.Add(find);
 
     public bool Has<T>(string path) where T : class =>

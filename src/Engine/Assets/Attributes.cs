@@ -19,7 +19,7 @@ public sealed class Attributes(XElement element)
         return element.Attribute(name) is { } attribute ? (T)Read(attribute, typeof(T)) : otherwise;
     }
 
-    /// <summary>Several values of one kind, parted by blanks.</summary>
+    /// <summary>Several values of one kind, separated by spaces.</summary>
     public T[] GetAll<T>(string name) where T : notnull
     {
         _asked.Add(name);

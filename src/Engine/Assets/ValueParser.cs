@@ -5,7 +5,9 @@ using Hexbond.Engine.Graphics2D;
 
 namespace Hexbond.Engine.Assets;
 
-/// <summary>Reads values as authored files write them: numbers of one value stand side by side, parted by blanks.</summary>
+/// <summary>
+/// Reads values as authored files write them: numbers of one value stand side by side, separated by spaces.
+/// </summary>
 public static class ValueParser
 {
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()

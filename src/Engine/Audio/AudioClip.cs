@@ -1,14 +1,14 @@
 namespace Hexbond.Engine.Audio;
 
 /// <summary>
-/// Stereo samples, left and right by turns. They may be played from the front while the end is still being made. One
-/// that loops begins anew after <see cref="LoopLength"/>, while what follows there rings on over the new beginning.
+/// Interleaved 16-bit stereo samples. They can be played from the front while the end is still being rendered. A
+/// looping clip restarts after <see cref="LoopLength"/>, and its tail rings on over the new beginning.
 /// </summary>
 /// <param name="length">In frames: one sample for the left and one for the right.</param>
 /// <param name="loopLength">In frames; 0 when it ends.</param>
 public sealed class AudioClip(int length, int loopLength = 0)
 {
-    /// <summary>Frames a second.</summary>
+    /// <summary>In Hz.</summary>
     public const int SampleRate = 48000;
 
     private readonly short[] _samples = new short[2 * length];

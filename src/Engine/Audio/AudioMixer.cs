@@ -4,20 +4,19 @@ using Hexbond.Engine.Logging;
 namespace Hexbond.Engine.Audio;
 
 /// <summary>
-/// Plays the sounds that are written under "sounds/" and mixes them into one stream, which a machine's speakers, a file
-/// or a test takes from it.
+/// Mixes the sounds under "sounds/" into one stereo stream, which the audio output, a file or a test pulls.
 /// </summary>
 public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
 {
-    private const float Headroom = 0.6f; // below this, sounds add up as they are; above, loud moments are softened
+    private const float Knee = 0.6f; // the knee: linear below, soft-clipped by tanh above
 
     private readonly SoundLibrary _library = new(assets, log);
     private readonly List<Playback> _playing = [];
 
     public ISoundVoice? Create(string path) => _library.Find(path) is { } source ? new MixerVoice(this, source) : null;
 
-    /// <summary>Writes the next moment of everything that plays; called from the thread that feeds the speakers.</summary>
-    /// <param name="stereo">Left and right by turns, <see cref="AudioClip.SampleRate"/> of each a second.</param>
+    /// <summary>Mixes the next buffer; called on the audio thread.</summary>
+    /// <param name="stereo">Interleaved, at <see cref="AudioClip.SampleRate"/>.</param>
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
@@ -45,7 +44,7 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
 
     private static float SoftClip(float sample)
     {
-        var over = MathF.Abs(sample) - Headroom;
-        return over <= 0 ? sample : MathF.CopySign(Headroom + (1 - Headroom) * MathF.Tanh(over / (1 - Headroom)), sample);
+        var over = MathF.Abs(sample) - Knee;
+        return over <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(over / (1 - Knee)), sample);
     }
 }

@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Audio;
 
-/// <summary>Whatever makes the sounds: the machine's speakers, or something silent.</summary>
+/// <summary>What plays sounds: the mixer, or something silent.</summary>
 public interface ISoundDevice
 {
     /// <summary>Prepares a sound by its event path; null when no sound has this path.</summary>

@@ -1,16 +1,17 @@
 namespace Hexbond.Engine.Audio;
 
+/// <summary>One voice of the mixer: it plays one sound at a time, and fades out what it replaces.</summary>
 internal sealed class MixerVoice(AudioMixer mixer, SoundSource source) : ISoundVoice
 {
-    private const float AtOnce = 0.008f;
-    private const float Gently = 0.9f;
+    private const float DeclickSeconds = 0.008f;
+    private const float FadeOutSeconds = 0.9f;
     private Playback? _playback;
 
     public bool IsPlaying => _playback is { IsOver: false };
 
     public void Start() => Play(source);
 
-    public void Stop(StopMode mode) => _playback?.FadeOut(mode == StopMode.Immediate ? AtOnce : Gently);
+    public void Stop(StopMode mode) => _playback?.FadeOut(mode == StopMode.Immediate ? DeclickSeconds : FadeOutSeconds);
 
     public void SetParameter(string name, float value)
     {
@@ -26,7 +27,7 @@ internal sealed class MixerVoice(AudioMixer mixer, SoundSource source) : ISoundV
 
     private void Play(SoundSource next)
     {
-        _playback?.FadeOut(AtOnce);
+        _playback?.FadeOut(DeclickSeconds);
         _playback = mixer.Play(next);
     }
 }

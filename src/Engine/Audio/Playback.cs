@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Audio;
 
-/// <summary>One run through a recording, from its beginning until it ends or has faded away.</summary>
+/// <summary>One run through a clip, from its beginning until it ends or has faded out.</summary>
 internal sealed class Playback(Task<AudioClip> clip)
 {
     private int _frame;
@@ -10,7 +10,7 @@ internal sealed class Playback(Task<AudioClip> clip)
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether a loop begins anew at its end.</summary>
+    /// <summary>Whether a looping clip restarts at its end.</summary>
     public bool Loops { get; set; } = true;
 
     /// <summary>Even a sound that stops at once needs a few milliseconds, or it would click.</summary>
@@ -31,7 +31,7 @@ internal sealed class Playback(Task<AudioClip> clip)
         {
             if (_frame == source.LoopLength && _frame > 0 && Loops)
                 (_frame, _hasLooped) = (0, true);
-            // When the maker is late, the sound waits for it.
+            // When rendering lags behind, the sound waits for it.
             if (2 * _frame >= samples.Length)
                 return;
             Add(samples, _frame, ref stereo[i], ref stereo[i + 1]);

@@ -1,7 +1,7 @@
 namespace Hexbond.Engine.Audio;
 
 /// <summary>
-/// A sound in the game's hands. Without a device, or with an unknown path, it is invalid and every call harmless.
+/// The game's handle to a sound. Without a device, or with an unknown path, it is invalid and every call harmless.
 /// </summary>
 public sealed class SoundEvent
 {

@@ -34,7 +34,9 @@ public sealed class SoundLibrary
             .Distinct()
             .Order(StringComparer.Ordinal);
 
-    /// <summary>Null when nothing is written for the path, or when that is damaged; the log then says what is wrong.</summary>
+    /// <summary>
+    /// Null when nothing is written for the path, or when that is damaged; the log then says what is wrong.
+    /// </summary>
     public SoundSource? Find(string path)
     {
         if (!path.StartsWith(Events, StringComparison.Ordinal))

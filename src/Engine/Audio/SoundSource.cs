@@ -3,7 +3,7 @@ namespace Hexbond.Engine.Audio;
 /// <summary>Something authored that can be heard.</summary>
 public abstract class SoundSource
 {
-    /// <summary>Its samples, which are made in the background when somebody first asks for them.</summary>
+    /// <summary>Its samples, which are rendered in the background on first use.</summary>
     public abstract Task<AudioClip> Render();
 
     /// <summary>What takes this sound's place when the game changes a parameter of it; null for nothing.</summary>

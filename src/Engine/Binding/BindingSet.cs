@@ -76,7 +76,7 @@ public sealed class BindingSet : IDisposable
         Add(() => signal.Raised -= handler);
     }
 
-    /// <summary>Follows a map: the handler hears each key that changes.</summary>
+    /// <summary>Binds to a map: the handler gets each key that changes.</summary>
     public void Handle<TKey, TValue>(ObservableMap<TKey, TValue> map, Action<TKey> handler) where TKey : notnull
     {
         map.Changed += handler;

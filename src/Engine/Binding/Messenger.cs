@@ -2,7 +2,7 @@ namespace Hexbond.Engine.Binding;
 
 /// <summary>
 /// Carries messages between parts that don't know each other, by type and, if wanted, by a named channel.
-/// Subscribers hear them in the order in which they subscribed.
+/// Subscribers get them in the order in which they subscribed.
 /// </summary>
 public sealed class Messenger
 {

@@ -3,13 +3,15 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Graphics;
 
-/// <summary>An eye that looks along its forward axis, into the window or into a picture.</summary>
+/// <summary>
+/// A perspective camera that looks along its forward axis, and draws into the window or a render texture.
+/// </summary>
 public sealed class Camera : StageComponent
 {
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 30;
 
-    /// <summary>In a narrower view than this (width by height) the field grows, so that the sides stay in sight.</summary>
+    /// <summary>Below this aspect ratio the field of view grows, so that the sides stay in sight.</summary>
     public float MinAspect { get; set; }
 
     public float Near { get; set; } = 0.3f;
@@ -27,15 +29,15 @@ public sealed class Camera : StageComponent
     public RenderTexture? TargetTexture { get; set; }
 
     /// <summary>
-    /// How far things lean away from the viewer for each unit above the ground. A steep view shows the whole board but
-    /// only the tops of heads; leaning brings faces and bodies back without moving anything on the ground.
+    /// A shear away from the viewer for each unit above the ground. A steep view shows the whole board but only the
+    /// tops of heads; leaning brings faces and bodies back without moving anything on the ground.
     /// </summary>
     public float Lean { get; set; }
 
     /// <summary>The size of what it draws on, in pixels.</summary>
     public Vector2 ScreenSize => TargetTexture is { } texture ? new Vector2(texture.Width, texture.Height) : Host.UI.WindowSize;
 
-    /// <summary>From the world to the camera's own space: x right, y up, z ahead.</summary>
+    /// <summary>From world space to view space: x right, y up, z ahead.</summary>
     public Matrix4x4 View
     {
         get
@@ -68,14 +70,14 @@ public sealed class Camera : StageComponent
         return above is not null && (LayerMask >> component.Owner.Layer & 1) != 0;
     }
 
-    /// <summary>The place on the screen in pixels from the top left corner; null for what is behind the camera.</summary>
+    /// <summary>The screen position in pixels from the top left corner; null for what is behind the camera.</summary>
     public Vector2? WorldToScreen(Vector3 point)
     {
         var clip = Vector4.Transform(point, View * Projection);
         return clip.W <= 0 ? null : new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * ScreenSize;
     }
 
-    /// <summary>The place under a pixel on the level plane of the given height; null when the pixel shows none of it.</summary>
+    /// <summary>Where a pixel's ray meets the horizontal plane of the given height; null when it doesn't.</summary>
     public Vector3? ScreenToGround(Vector2 pixel, float height = 0)
     {
         if (!Matrix4x4.Invert(View * Projection, out var back))

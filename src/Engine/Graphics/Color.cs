@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbond.Engine.Graphics;
 
-/// <summary>A color with straight (not premultiplied) alpha; every part runs from 0 to 1.</summary>
+/// <summary>A color with straight (not premultiplied) alpha; every channel runs from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);

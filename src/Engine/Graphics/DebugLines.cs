@@ -4,8 +4,7 @@ using Hexbond.Engine.Graphics2D;
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
-/// Shows whoever builds the game what can't be seen, such as the reach of a blow. Lines lie over the scene and under the
-/// interface, and last one frame.
+/// Lines for debugging, such as the reach of a blow. They lie over the scene and under the UI, and last one frame.
 /// </summary>
 public sealed class DebugLines
 {

@@ -1,8 +1,8 @@
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
-/// How a mesh is drawn: a shader by name, and its colors and numbers by name. Whoever changes a shared material changes
-/// all who wear it; <see cref="Copy"/> gives one of your own.
+/// How a mesh is drawn: a shader and its uniforms, by name. A change to a shared material shows on all its meshes;
+/// <see cref="Copy"/> gives one of your own.
 /// </summary>
 public sealed class Material
 {
@@ -20,7 +20,7 @@ public sealed class Material
     public string Shader { get; }
     public Blend Blend { get; }
 
-    /// <summary>Whether an ink line runs round the mesh.</summary>
+    /// <summary>Whether the mesh gets an outline.</summary>
     public bool HasOutline { get; init; } = true;
 
     public IReadOnlyDictionary<string, Color> Colors => _colors;
@@ -37,7 +37,7 @@ public sealed class Material
     public Material Copy() => new(Shader, Blend, new(_colors), new(_floats)) { HasOutline = HasOutline };
 }
 
-/// <summary>How a material meets what is behind it.</summary>
+/// <summary>The blend mode of a material.</summary>
 public enum Blend
 {
     Opaque,

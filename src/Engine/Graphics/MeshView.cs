@@ -19,16 +19,16 @@ public sealed class MeshView : StageComponent
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Never moves or changes: a window may draw it once and keep the picture.</summary>
+    /// <summary>Never moves or changes, so the renderer may draw it once and cache the image.</summary>
     public bool IsStatic { get; set; }
 
     /// <summary>Empty for a mesh without bones.</summary>
     public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
 
-    /// <summary>Where a bone carries the mesh, in the world.</summary>
+    /// <summary>From the mesh's space to world space, for the vertices of one bone.</summary>
     public Matrix4x4 ToWorld(int bone) => Bones.IsEmpty ? Transform.LocalToWorld : Bones[bone] * Transform.LocalToWorld;
 
-    /// <summary>The ball round one bone's part of the mesh, where it is in the world.</summary>
+    /// <summary>The bounding sphere of one bone's vertices, in world space.</summary>
     public (Vector3 Center, float Radius) ToWorld(BoneBounds bounds)
     {
         var matrix = ToWorld(bounds.Bone);

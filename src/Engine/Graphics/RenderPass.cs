@@ -1,7 +1,7 @@
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
-/// A wish to send a camera's whole picture through some materials, one after the other. Wishes are kept on the
-/// <see cref="Stage"/>; no window of ours fulfils them so far.
+/// A request for post-processing: a camera's image goes through these materials, one after the other. Requests are kept
+/// on the <see cref="Stage"/>; our renderer doesn't draw them.
 /// </summary>
 public sealed record RenderPass(string Name, IReadOnlyList<Material> Materials);

@@ -2,7 +2,9 @@ using Hexbond.Engine.Graphics2D;
 
 namespace Hexbond.Engine.Graphics;
 
-/// <summary>What a camera sees, to be shown in the interface: a portrait, a hero that moves in a window.</summary>
+/// <summary>
+/// A texture that a camera renders into, to be shown in the UI: a portrait, a hero that moves in a window.
+/// </summary>
 public sealed class RenderTexture(int width, int height) : Texture, IDisposable
 {
     public override int Width => width;
@@ -11,10 +13,10 @@ public sealed class RenderTexture(int width, int height) : Texture, IDisposable
     /// <summary>Drawn anew every frame; otherwise only after <see cref="Refresh"/>.</summary>
     public bool IsLive { get; init; }
 
-    /// <summary>If set, a window copies each new picture into it, for whoever wants to work with the pixels.</summary>
+    /// <summary>If set, the renderer reads each new image back into it.</summary>
     public Bitmap? Pixels { get; init; }
 
-    /// <summary>Grows with every wish for a new picture.</summary>
+    /// <summary>Grows with every <see cref="Refresh"/>.</summary>
     public int Version { get; private set; } = 1;
 
     /// <summary>Raised by the window after each drawing.</summary>

@@ -2,7 +2,7 @@ using Hexbond.Engine.Graphics.Particles;
 
 namespace Hexbond.Engine.Graphics;
 
-/// <summary>Everything in three dimensions that is switched on now. Its components enter and leave by themselves.</summary>
+/// <summary>The enabled 3D components: what the renderer draws. They register and unregister themselves.</summary>
 public sealed class Stage
 {
     private readonly List<Camera> _cameras = [];

@@ -2,7 +2,7 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Graphics;
 
-/// <summary>A component that is seen, lights or looks while it is switched on.</summary>
+/// <summary>A mesh, emitter, light or camera: it is on the <see cref="Stage"/> while it is enabled.</summary>
 public abstract class StageComponent : Component
 {
     protected override void OnEnable() => Host.Stage.Add(this);

@@ -3,8 +3,8 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
-/// Stands where a film would play. None of our films exists yet, so each is over one frame after it begins: whoever waits
-/// for its end goes on.
+/// Stands where a film would play. None of our films exists yet, so each is over one frame after it begins: whoever
+/// waits for its end goes on.
 /// </summary>
 public sealed class VideoPlayer : Component
 {

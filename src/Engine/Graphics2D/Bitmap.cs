@@ -26,7 +26,9 @@ public sealed class Bitmap : Texture, IDisposable
 
     public event Action<Bitmap>? Disposed;
 
-    /// <summary>Paints on the pixels; only rows <paramref name="top"/> to <paramref name="bottom"/> may change.</summary>
+    /// <summary>
+    /// Paints on the pixels; only rows <paramref name="top"/> to <paramref name="bottom"/> may change.
+    /// </summary>
     public void Paint(Action<SKCanvas> draw, int top = 0, int bottom = int.MaxValue)
     {
         using (var canvas = new SKCanvas(Pixels))

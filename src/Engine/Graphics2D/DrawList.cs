@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>
-/// Everything flat that one frame shows, in drawing order. The lists keep their memory from frame to frame, and quads
-/// that share picture and clip become one command.
+/// All 2D geometry of one frame, in drawing order. The lists keep their memory from frame to frame, and quads that
+/// share texture and clip rectangle are batched into one command.
 /// </summary>
 public sealed class DrawList
 {
@@ -25,7 +25,7 @@ public sealed class DrawList
         Clip = window;
     }
 
-    /// <summary>Corners run round the shape: top left, top right, bottom right, bottom left.</summary>
+    /// <summary>Vertices in the order top left, top right, bottom right, bottom left.</summary>
     public void Quad(Texture? texture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
     {
         if (Clip.IsEmpty)
@@ -44,7 +44,7 @@ public sealed class DrawList
 }
 
 /// <summary>
-/// Draws <paramref name="Count"/> vertices from <paramref name="First"/> on, four to a quad (a triangle repeats its last
-/// corner), with one picture (null: plain color) and inside one rectangle of the window.
+/// Draws <paramref name="Count"/> vertices from <paramref name="First"/> on, four to a quad (a triangle repeats its
+/// last vertex), with one texture (null: plain color) and inside one rectangle of the window.
 /// </summary>
 public readonly record struct DrawCommand(Texture? Texture, SKRectI Clip, int First, int Count);

@@ -5,8 +5,8 @@ using Hexbond.Engine.Graphics;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>
-/// One corner: its place in window pixels (y down), its place in the picture from 0 to 1 (y down), and the color to
-/// multiply with, as premultiplied bytes in the order R, G, B, A.
+/// A 2D vertex: its position in window pixels (y down), its UV (y down), and its tint as premultiplied bytes in the
+/// order R, G, B, A.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct DrawVertex(Vector2 Position, Vector2 Uv, uint Tint)
@@ -17,7 +17,9 @@ public readonly record struct DrawVertex(Vector2 Position, Vector2 Uv, uint Tint
         return ToByte(color.R * alpha) | ToByte(color.G * alpha) << 8 | ToByte(color.B * alpha) << 16 | ToByte(alpha) << 24;
     }
 
-    /// <summary>A premultiplied color without alpha covers nothing: it only adds its light to what is behind it.</summary>
+    /// <summary>
+    /// A premultiplied color without alpha covers nothing: it only adds its light to what is behind it.
+    /// </summary>
     public static uint Additive(uint tint) => tint & 0x00ffffff;
 
     private static uint ToByte(float value) => (uint)(float.Clamp(value, 0, 255) + 0.5f);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Hexbond.Engine.Graphics2D;
 
-/// <summary>One shape of a sprite: a soft shadow, a fill of one or two colors, and a rim.</summary>
+/// <summary>One shape of a sprite: a drop shadow, a solid or gradient fill, and a stroke.</summary>
 internal sealed record Shape(SKPath Outline)
 {
     /// <summary>From the upper edge to the lower one, or from the middle outwards.</summary>

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Hexbond.Engine.Graphics2D;
 
-/// <summary>Paints a <see cref="DrawList"/> with Skia, for pictures without a window. Camera pictures stay empty.</summary>
+/// <summary>
+/// Renders a <see cref="DrawList"/> with Skia, for screenshots without a window. Render textures stay empty.
+/// </summary>
 public static class SkiaRenderer
 {
     public static void Render(DrawList list, SKCanvas canvas)
@@ -63,7 +65,7 @@ public static class SkiaRenderer
         canvas.DrawVertices(vertices, texture is null ? SKBlendMode.Dst : SKBlendMode.Modulate, paint);
     }
 
-    /// <summary>A quad's corners 0 1 2 3 as the two triangles 0 1 2 and 0 2 3.</summary>
+    /// <summary>A quad's vertices 0 1 2 3 as the two triangles 0 1 2 and 0 2 3.</summary>
     private static int QuadIndex(int index) => index < 3 ? index : index == 3 ? 0 : index - 2;
 
     private static SKColor Unpremultiply(uint tint)

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>
-/// A picture for the interface. Most are painted from their description at exactly the size that they are shown in;
-/// others show a picture that exists already, such as what a camera sees.
+/// An image for the UI. Most are vector shapes, rasterized at exactly the size that they are shown in; others show an
+/// existing texture, such as a camera's.
 /// </summary>
 public sealed class Sprite
 {
     /// <summary>One white pixel, for plain areas of any color.</summary>
     public static readonly Sprite Plain = new(Vector2.One, canvas => canvas.DrawColor(SKColors.White));
 
-    /// <summary>A sprite that is painted in pixels of the design, y down, from its upper left corner.</summary>
+    /// <summary>A sprite that is painted in design pixels, y down, from its upper left corner.</summary>
     public Sprite(Vector2 size, Action<SKCanvas> paint)
     {
         Size = size;
@@ -32,10 +32,10 @@ public sealed class Sprite
             texture, default, new Vector2(part.Left, part.Top) / whole, new Vector2(part.Right, part.Bottom) / whole);
     }
 
-    /// <summary>The size it is made for, in pixels of the design.</summary>
+    /// <summary>The size it is made for, in design pixels.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>How much of each edge keeps its shape when the sprite is stretched; zero for none.</summary>
+    /// <summary>The nine-slice border, which keeps its shape when the sprite is stretched; zero for none.</summary>
     public Insets Border { get; init; }
 
     /// <summary>How far soft shadows and glows reach beyond the size.</summary>

@@ -20,7 +20,7 @@ internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string
         var size = attributes.Get("size", like?.Size ?? new Vector2(100));
         var border = attributes.Get("border", like?.Border ?? default);
         List<Shape> shapes = [];
-        // The usual white picture of a tile fits into one line.
+        // The usual white icon of a tile fits into one line.
         if (element.Attribute("icon") is not null)
             shapes.Add(ReadShape("icon", element, attributes, size, size.X * 0.14f));
         foreach (var child in element.Elements())
@@ -45,9 +45,9 @@ internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string
     private static float Margin(SKRect bounds, Vector2 size) =>
         Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
 
-    private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float usualInset)
+    private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float defaultInset)
     {
-        var inset = attributes.Get("inset", new Insets(usualInset));
+        var inset = attributes.Get("inset", new Insets(defaultInset));
         var area = new SKRect(inset.Left, inset.Top, size.X - inset.Right, size.Y - inset.Bottom);
         var fill = attributes.GetAll<Color>("fill");
         var rim = attributes.GetAll<Color>("rim");

@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Graphics2D;
 
-/// <summary>Anything that a flat quad can show: pixels of our own (<see cref="Bitmap"/>) or what a camera sees.</summary>
+/// <summary>Anything that a 2D quad can show: a <see cref="Bitmap"/> or a camera's render texture.</summary>
 public abstract class Texture
 {
     public abstract int Width { get; }

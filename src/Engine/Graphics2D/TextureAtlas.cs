@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>
-/// Packs small painted things side by side on shared pages, so that a whole screen needs few textures. Things of like
-/// height share a shelf; whatever is larger than half a page gets a bitmap of its own.
+/// Packs glyphs and sprites onto shared pages by shelf packing, so that a whole screen needs few textures. Whatever is
+/// larger than half a page gets a bitmap of its own.
 /// </summary>
 internal sealed class TextureAtlas : IDisposable
 {
@@ -21,7 +21,9 @@ internal sealed class TextureAtlas : IDisposable
 
     public int Count => _bitmaps.Count;
 
-    /// <summary>Paints with the origin where it was meant to be; the bounds say how far the paint may reach from it.</summary>
+    /// <summary>
+    /// Paints with the origin where it was meant to be; the bounds say how far the paint may reach from it.
+    /// </summary>
     public AtlasRegion Add(SKRectI bounds, Action<SKCanvas> draw)
     {
         if (bounds.Width <= 0 || bounds.Height <= 0)
@@ -91,7 +93,7 @@ internal sealed class TextureAtlas : IDisposable
 }
 
 /// <summary>
-/// A piece of a picture that holds something painted: where it lies round its own origin in pixels, and where in the
-/// picture from 0 to 1. Without a page there was nothing to paint.
+/// A region of an atlas page: its bounds about its own origin in pixels, and its UV rectangle. Without a page it is
+/// empty.
 /// </summary>
 public readonly record struct AtlasRegion(Texture? Page, SKRectI Bounds, Vector2 UvMin, Vector2 UvMax);

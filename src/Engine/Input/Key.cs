@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Input;
 
-/// <summary>A key by its place and meaning; the text it types comes separately.</summary>
+/// <summary>A key by its position and meaning; the text it types comes separately.</summary>
 public enum Key
 {
     None,

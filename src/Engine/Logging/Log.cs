@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Hexbond.Engine.Logging;
 
-/// <summary>Where everything that happens is told. May be written from any thread.</summary>
+/// <summary>The engine's log. May be written from any thread.</summary>
 public sealed class Log
 {
     private readonly Lock _order = new();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Hexbond.Engine.Scenes;
 
 /// <summary>
-/// Rotations as degrees about the axes: first about z, then x, then y. Seen from above, y turns from +z towards +x.
+/// Euler angles in degrees: first about z, then x, then y. Seen from above, y turns from +z towards +x.
 /// </summary>
 public static class Euler
 {
@@ -25,7 +25,7 @@ public static class Euler
     {
         double x = rotation.X, y = rotation.Y, z = rotation.Z, w = rotation.W;
         var sinPitch = Math.Clamp(2 * (w * x - y * z), -1, 1);
-        // Looking straight up or down, y and z turn about the same axis: y takes it all.
+        // Gimbal lock: looking straight up or down, y and z turn about the same axis, and y takes it all.
         if (Math.Abs(sinPitch) > 0.999999)
             return new Vector3(Degrees(Math.CopySign(Math.PI / 2, sinPitch)), Degrees(2 * Math.Atan2(y, w)), 0);
         return new Vector3(

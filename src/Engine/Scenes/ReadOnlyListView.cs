@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>Lets others read a list. Unlike an interface it costs no memory to walk through, which happens in every frame.</summary>
+/// <summary>
+/// A read-only view of a list. Unlike an interface it is enumerated without allocating, which happens in every frame.
+/// </summary>
 public readonly struct ReadOnlyListView<T>(List<T> list) : IReadOnlyList<T>
 {
     public int Count => list.Count;

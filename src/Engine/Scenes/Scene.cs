@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>A place of the game: a name and the objects that come and go with it.</summary>
+/// <summary>A named set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     private readonly List<SceneObject> _roots = [];

@@ -1,9 +1,6 @@
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>
-/// A thing in a scene: a name, a place, children, and the components that give it its life.
-/// One that was made with the constructor is in no scene yet: its components wait, and it can serve as a template.
-/// </summary>
+/// <summary>A node of the scene graph: a name, a transform, children and components.</summary>
 public sealed class SceneObject
 {
     private readonly List<SceneObject> _children = [];
@@ -45,7 +42,7 @@ public sealed class SceneObject
     public ReadOnlyListView<SceneObject> Children => new(_children);
     public ReadOnlyListView<Component> Components => new(_components);
 
-    /// <summary>The place among the parent's children; written values beyond the ends mean the ends.</summary>
+    /// <summary>The index among the parent's children; written values are clamped.</summary>
     public int SiblingIndex
     {
         get => Parent?._children.IndexOf(this) ?? 0;

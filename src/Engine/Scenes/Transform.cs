@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hexbond.Engine.Scenes;
 
-/// <summary>Where a scene object is, seen from its parent and from the world. Left-handed, y up, z ahead.</summary>
+/// <summary>Position, rotation and scale, in local and in world space. Left-handed, y up, z ahead.</summary>
 public sealed class Transform
 {
     private readonly SceneObject _owner;
@@ -51,7 +51,7 @@ public sealed class Transform
         set => LocalRotation = Parent is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
     }
 
-    /// <summary>Degrees about the axes of the world; reads back as written while no parent is turned.</summary>
+    /// <summary>Degrees about the axes of the world; reads back as written while no parent is rotated.</summary>
     public Vector3 EulerAngles
     {
         get => IsParentTurned ? Euler.AnglesOf(Rotation) : LocalEulerAngles;
@@ -64,7 +64,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>The scale as the world sees it, true as long as no turned parent is scaled unevenly.</summary>
+    /// <summary>The scale as the world sees it, true as long as no rotated parent is scaled unevenly.</summary>
     public Vector3 Scale => Parent is { } parent ? parent.Scale * LocalScale : LocalScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -92,11 +92,11 @@ public sealed class Transform
 
     public Vector3 ToWorldPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
 
-    /// <summary>The local point of a world point; of a transform without extent, its own place.</summary>
+    /// <summary>From world space to local space; with a scale of zero, the transform's own origin.</summary>
     public Vector3 ToLocalPoint(Vector3 world) =>
         Matrix4x4.Invert(LocalToWorld, out var worldToLocal) ? Vector3.Transform(world, worldToLocal) : default;
 
-    /// <summary>Turns so that the forward axis points at a place in the world.</summary>
+    /// <summary>Rotates so that the forward axis points at a world position.</summary>
     public void LookAt(Vector3 target)
     {
         var direction = target - Position;

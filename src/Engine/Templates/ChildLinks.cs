@@ -16,7 +16,9 @@ internal sealed partial class ChildLinks
     /// <summary>Remembers a component, whose marked properties take the children of their names.</summary>
     public void Add(Component component, XObject where) => _components.Add((component, where));
 
-    /// <summary>Remembers a property for which the file names one object, or several with semicolons in between.</summary>
+    /// <summary>
+    /// Remembers a property for which the file names one object, or several with semicolons in between.
+    /// </summary>
     public void Add(Component component, PropertyInfo property, XAttribute names) => _named.Add((component, property, names));
 
     public void Join(SceneObject template)

@@ -5,7 +5,7 @@ using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Templates;
 
-/// <summary>The attributes that place a control; each may be left out.</summary>
+/// <summary>The attributes that position and size a control; each may be left out.</summary>
 internal static class RectangleAttributes
 {
     public static readonly IReadOnlySet<string> Names = new HashSet<string> { "anchor", "pivot", "size", "at", "margins" };
@@ -15,7 +15,7 @@ internal static class RectangleAttributes
         if (given.TryGetValue("anchor", out var anchor))
         {
             (rect.AnchorMin, rect.AnchorMax) = ReadAnchors(anchor);
-            // A control in a corner is placed by its own corner, and one that is stretched leaves no margins.
+            // A control in a corner is positioned by its own corner, and one that is stretched leaves no margins.
             rect.Pivot = (rect.AnchorMin + rect.AnchorMax) / 2;
             rect.SizeDelta = new Vector2(
                 rect.AnchorMin.X == rect.AnchorMax.X ? rect.SizeDelta.X : 0,
@@ -44,8 +44,8 @@ internal static class RectangleAttributes
     }
 
     /// <summary>
-    /// "top left", "bottom", "center"; "fill" for all edges, "top fill" from side to side at the top, "left fill" from top
-    /// to bottom at the left; or four numbers for the two anchors.
+    /// "top left", "bottom", "center"; "fill" for all edges, "top fill" from side to side at the top, "left fill" from
+    /// top to bottom at the left; or four numbers for the two anchors.
     /// </summary>
     private static (Vector2 Min, Vector2 Max) ReadAnchors(string text)
     {

@@ -7,7 +7,9 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Templates;
 
-/// <summary>Lets the asset library read templates from files, and brings later edits to what stands in the scenes.</summary>
+/// <summary>
+/// Lets the asset library read templates from files, and brings later edits to what stands in the scenes.
+/// </summary>
 public sealed class TemplateLibrary
 {
     private readonly EngineHost _host;
@@ -20,8 +22,9 @@ public sealed class TemplateLibrary
     }
 
     /// <summary>
-    /// Reads the files of everything that stands in the scenes again, and those of sounds when they are next played. Only what was edited changes: texts and switches
-    /// that the game has set since stay. A file with a fault leaves one message and its window as it was.
+    /// Reads the files of everything that stands in the scenes again, and those of sounds when they are next played.
+    /// Only what was edited changes: texts and switches that the game has set since stay. A file with a fault leaves
+    /// one message and its window as it was.
     /// </summary>
     public void Reload()
     {

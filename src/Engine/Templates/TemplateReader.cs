@@ -10,8 +10,8 @@ namespace Hexbond.Engine.Templates;
 
 /// <summary>
 /// Makes a template from a file. An element is an object that carries the component of its name; <c>Node</c> is a
-/// rectangle without one, <c>Object</c> something outside the interface, <c>Use</c> another template file.
-/// <c>with</c> names more components, and <c>CanvasGroup.Alpha="0"</c> sets a value of one that isn't the element's own.
+/// rectangle without one, <c>Object</c> something outside the UI, <c>Use</c> another template file. <c>with</c> names
+/// more components, and <c>CanvasGroup.Alpha="0"</c> sets a value of one that isn't the element's own.
 /// </summary>
 internal sealed class TemplateReader(EngineHost host, string path, Styles styles)
 {

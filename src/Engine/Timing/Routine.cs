@@ -5,7 +5,8 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.Timing;
 
 /// <summary>
-/// Work that is spread over frames. Can be awaited; ends early when it is cancelled or its owner is destroyed.
+/// A coroutine: work that is spread over frames. Can be awaited; ends early when it is cancelled or its owner is
+/// destroyed.
 /// </summary>
 public sealed class Routine
 {

@@ -3,7 +3,7 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Timing;
 
-/// <summary>Runs the work that is spread over frames.</summary>
+/// <summary>Runs the coroutines.</summary>
 public sealed class Routines
 {
     private readonly List<Routine> _running = [];

@@ -1,8 +1,6 @@
 namespace Hexbond.Engine.Tweening;
 
-/// <summary>
-/// How a change spends its time: each maps the share of time that has passed to the share of the way.
-/// </summary>
+/// <summary>Easing functions: each maps normalized time to progress.</summary>
 public static class Ease
 {
     public static double Linear(double t) => t;

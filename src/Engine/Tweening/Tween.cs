@@ -124,7 +124,7 @@ public abstract class Tween
         Rewind();
     }
 
-    /// <summary>Shows the state at a share of the way.</summary>
+    /// <summary>Applies the state at a progress from 0 to 1.</summary>
     private protected abstract void Apply(double progress);
 
     private protected virtual void Rewind() { }
@@ -137,7 +137,9 @@ public abstract class Tween
 }
 
 /// <summary>A tween of one value.</summary>
-/// <param name="begin">Called when the change begins, after any delay; gives what applies a share of the way.</param>
+/// <param name="begin">
+/// Called when the change begins, after any delay; gives what applies a progress from 0 to 1.
+/// </param>
 internal sealed class ValueTween(double seconds, Func<Action<double>> begin) : Tween(seconds, Tweening.Ease.SineOut)
 {
     private Action<double>? _apply;

@@ -6,7 +6,9 @@ using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Tweening;
 
-/// <summary>Starts tweens and moves them on, frame by frame. Those of a transform or a group end with its object.</summary>
+/// <summary>
+/// Starts tweens and moves them on, frame by frame. Those of a transform or a group end with its object.
+/// </summary>
 public sealed class Tweens
 {
     private readonly List<(Tween Tween, int Born)> _running = [];

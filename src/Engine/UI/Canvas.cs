@@ -4,22 +4,21 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.UI;
 
 /// <summary>
-/// A sheet that controls are drawn on. One without a canvas above it fills the interface; one inside another can be
-/// lifted above its surroundings.
+/// The root of a tree of controls. A root canvas fills the UI; a nested one can be sorted above its surroundings.
 /// </summary>
 public sealed class Canvas : Component
 {
     private (Vector3 Scale, Vector2 Size)? _beforeFilling;
 
-    /// <summary>Sheets with a higher order are drawn later, wherever they are in the tree.</summary>
+    /// <summary>Canvases with a higher order are drawn later, wherever they are in the tree.</summary>
     public int SortingOrder { get; set; }
 
     /// <summary>True when no other canvas holds this one.</summary>
     internal bool IsSheet => Owner.Parent?.Get<RectTransform>() is null;
 
     /// <summary>
-    /// Fills the interface while it stands alone. A window is often made before it is put into its place; there it gets
-    /// its own size and scale back.
+    /// Fills the UI while it is a root. A window is often made before it gets its parent; then it gets its own size and
+    /// scale back.
     /// </summary>
     internal void Fit()
     {

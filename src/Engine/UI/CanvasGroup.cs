@@ -2,7 +2,7 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.UI;
 
-/// <summary>Fades, freezes or lifts out of the pointer's way everything on this object and below it.</summary>
+/// <summary>Sets opacity, interactivity and raycast blocking for this object and everything below it.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;

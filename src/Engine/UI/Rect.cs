@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hexbond.Engine.UI;
 
-/// <summary>An upright rectangle in a control's own space: pixels of the design, y up, the pivot at (0, 0).</summary>
+/// <summary>An axis-aligned rectangle in a control's local space: design pixels, y up, the pivot at (0, 0).</summary>
 public readonly record struct Rect(Vector2 Min, Vector2 Max)
 {
     public Vector2 Size => Max - Min;
@@ -10,7 +10,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public static Rect FromSize(Vector2 min, Vector2 size) => new(min, min + size);
 
-    /// <summary>The point at a share of width and height, from the lower left corner.</summary>
+    /// <summary>The point at normalized coordinates, from the lower left corner.</summary>
     public Vector2 At(Vector2 normalized) => Min + Size * normalized;
 
     public bool Contains(Vector2 point) =>
@@ -18,7 +18,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public Rect Grow(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
 
-    /// <summary>The smallest rectangle round some points.</summary>
+    /// <summary>The bounding rectangle of some points.</summary>
     public static Rect Around(ReadOnlySpan<Vector2> points)
     {
         var around = new Rect(points[0], points[0]);

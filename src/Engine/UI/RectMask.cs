@@ -2,5 +2,5 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.UI;
 
-/// <summary>Hides whatever below this object reaches out of its rectangle.</summary>
+/// <summary>Clips everything below this object to its rectangle.</summary>
 public sealed class RectMask : Component;

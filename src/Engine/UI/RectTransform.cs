@@ -4,8 +4,8 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.UI;
 
 /// <summary>
-/// The rectangle of a control: tied to shares of its parent's rectangle (the anchors), it follows when that changes.
-/// It keeps the transform's place up to date, and takes over a place that somebody else gave to the transform.
+/// The rectangle of a control, anchored to fractions of its parent's rectangle. It keeps the transform's position up to
+/// date, and adopts a position that somebody else gave to the transform.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -14,19 +14,21 @@ public sealed class RectTransform : Component
     private Vector2 _written;
     private RectTransform? _parent;
 
-    /// <summary>The share of the parent's rectangle that the lower left corner is tied to.</summary>
+    /// <summary>The fraction of the parent's rectangle that the lower left corner is tied to.</summary>
     public Vector2 AnchorMin { get; set => Set(ref field, value); } = new(0.5f);
 
-    /// <summary>The share of the parent's rectangle that the upper right corner is tied to.</summary>
+    /// <summary>The fraction of the parent's rectangle that the upper right corner is tied to.</summary>
     public Vector2 AnchorMax { get; set => Set(ref field, value); } = new(0.5f);
 
-    /// <summary>The share of this rectangle that lies at its transform's place, and that it turns about.</summary>
+    /// <summary>
+    /// The normalized point of this rectangle that lies at its transform's position, and that it rotates about.
+    /// </summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(0.5f);
 
     /// <summary>How much larger the rectangle is than the part of the parent between the anchors.</summary>
     public Vector2 SizeDelta { get; set => Set(ref field, value); } = new(100);
 
-    /// <summary>Where the pivot is, seen from its place between the anchors.</summary>
+    /// <summary>The pivot's offset from its reference point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -42,7 +44,7 @@ public sealed class RectTransform : Component
         }
     }
 
-    /// <summary>This rectangle in its own space.</summary>
+    /// <summary>This rectangle in its local space.</summary>
     public Rect Rect
     {
         get
@@ -98,20 +100,20 @@ public sealed class RectTransform : Component
         corners[3] = Transform.ToWorldPoint(new Vector3(rect.Max.X, rect.Min.Y, 0));
     }
 
-    /// <summary>The point of this control's own space that is seen at a point of the window.</summary>
+    /// <summary>The point of this control's local space that is seen at a point of the window.</summary>
     public Vector2 ToLocalPoint(Vector2 windowPoint)
     {
         var local = Transform.ToLocalPoint(Host.UI.ToWorldPoint(windowPoint));
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>Where a point of this control's own space is seen in the window.</summary>
+    /// <summary>Where a point of this control's local space is seen in the window.</summary>
     public Vector2 ToWindowPoint(Vector2 local) =>
         Host.UI.ToWindowPoint(Transform.ToWorldPoint(new Vector3(local, 0)));
 
     public bool Contains(Vector2 windowPoint) => Rect.Contains(ToLocalPoint(windowPoint));
 
-    /// <summary>The rectangle round another control, in this one's own space.</summary>
+    /// <summary>The rectangle round another control, in this one's local space.</summary>
     public Rect BoundsOf(RectTransform other)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

@@ -13,15 +13,14 @@ using SkiaSharp;
 namespace Hexbond.Engine.UI;
 
 /// <summary>
-/// All controls of one running engine. Each frame it hands out what the pointer did, arranges the controls and lists
-/// what the window has to draw.
+/// All controls of one running engine. Each frame it dispatches input, runs the layout and fills the draw list.
 /// </summary>
 public sealed class UISystem : IDisposable
 {
-    /// <summary>What every screen is designed for; other windows show it larger or smaller, with bars at the sides.</summary>
+    /// <summary>The reference resolution; other window sizes show it scaled and letterboxed.</summary>
     public static readonly Vector2 DesignSize = new(750, 1625);
 
-    /// <summary>How many pixels of the design make one unit of the world.</summary>
+    /// <summary>How many design pixels make one unit of the world.</summary>
     public const float PixelsPerUnit = 100;
 
     private readonly EngineHost _host;
@@ -45,7 +44,7 @@ public sealed class UISystem : IDisposable
     /// <summary>The window's inside in pixels. The window keeps it up to date.</summary>
     public Vector2 WindowSize { get; set; } = DesignSize;
 
-    /// <summary>Pixels of the window for each pixel of the design.</summary>
+    /// <summary>Pixels of the window for each design pixel.</summary>
     public float Scale => Math.Min(WindowSize.X / DesignSize.X, WindowSize.Y / DesignSize.Y);
 
     /// <summary>The part of the window that the game fills; the rest are bars.</summary>
@@ -69,7 +68,7 @@ public sealed class UISystem : IDisposable
 
     public Pointer Pointer { get; }
 
-    /// <summary>The control that the keys write to; null for none.</summary>
+    /// <summary>The control with the keyboard focus; null for none.</summary>
     public TextInput? Focused { get; set; }
 
     /// <summary>Reads templates, and shows later edits of their files.</summary>
@@ -86,10 +85,10 @@ public sealed class UISystem : IDisposable
         return new Vector3(fromCenter.X, -fromCenter.Y, 0);
     }
 
-    /// <summary>The front graphic under a point of the window that can be touched.</summary>
+    /// <summary>The frontmost raycast target under a point of the window.</summary>
     public Graphic? FindHit(Vector2 windowPoint) => _items.FindHit(windowPoint);
 
-    /// <summary>The graphics under a point of the window that can be touched, the front one first.</summary>
+    /// <summary>The raycast targets under a point of the window, from front to back.</summary>
     public void FindHits(Vector2 windowPoint, List<Graphic> hits) => _items.FindHits(windowPoint, hits);
 
     public void Dispose() => _renderer.Dispose();
@@ -98,7 +97,7 @@ public sealed class UISystem : IDisposable
 
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>From a control's own space to the window.</summary>
+    /// <summary>From a control's local space to the window.</summary>
     internal Matrix3x2 ToWindow(in Matrix4x4 toWorld)
     {
         var scale = PixelsPerUnit * Scale;

@@ -147,7 +147,9 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
             OpenRoom(_waiting, store.Find(link.Uid)!, link);
     }
 
-    /// <summary>The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.</summary>
+    /// <summary>
+    /// The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.
+    /// </summary>
     private static User BotFor(User player) => new(BotUid, LineUp.Draw()) { AutoSkill = true, Buff = player.Buff };
 
     /// <param name="secondLink">None for a bot.</param>

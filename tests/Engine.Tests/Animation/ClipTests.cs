@@ -47,7 +47,7 @@ public class ClipTests
     }
 
     [Fact]
-    public void AFootStaysWhereItStandsWhileTheHipsSink()
+    public void TwoBoneIkKeepsTheFootPlantedWhileTheHipsSink()
     {
         var pose = new Pose(Walker.Bones.Length);
         pose.Bones[1] = BonePose.AtRest with { Translation = new Vector3(0, -0.3f, 0.1f) };

@@ -85,7 +85,7 @@ public sealed class AudioMixerTests : IDisposable
     [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C9 D |", "line 3: 'D' is no note.")]
     [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C5 |\nV | C4 |", "line 4: 'V' has 1 bars where the line above has 2.")]
     [InlineData("Bad/It.tune", "order A", "There is no part 'A'.")]
-    public void AFaultIsToldOnceWithItsPlace(string file, string text, string fault)
+    public void AFaultIsLoggedOnceWithItsLine(string file, string text, string fault)
     {
         _folder.Write("sounds/Instruments.xml", "<sounds><sound name='Beep'><tone /></sound></sounds>");
         _folder.Write("sounds/" + file, text);

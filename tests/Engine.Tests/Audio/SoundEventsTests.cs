@@ -31,15 +31,15 @@ public sealed class SoundEventsTests
             "Start", "Create", "Start", "Release",
         ];
         Assert.Equal(expected, calls);
-        Assert.Equal(valid ? "Parameter 1=2 start AllowFadeOut release start release" : "", string.Join(' ', device.Heard));
+        Assert.Equal(valid ? "Parameter 1=2 start AllowFadeOut release start release" : "", string.Join(' ', device.Calls));
         Assert.Equal(warnings, host.Entries.Count);
     }
 
     private sealed class Device : ISoundDevice
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Calls { get; } = [];
 
-        public ISoundVoice? Create(string path) => path == "event:/UI/ButtonClick" ? new Voice(Heard) : null;
+        public ISoundVoice? Create(string path) => path == "event:/UI/ButtonClick" ? new Voice(Calls) : null;
 
         public void Update(float seconds) { }
     }

@@ -63,7 +63,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void AClosedViewHearsNothingMore()
+    public void AClosedViewGetsNoMoreUpdates()
     {
         Field field = new();
         Button button = new();

@@ -12,13 +12,13 @@ public class CameraTests
     {
         using var host = new EngineHost(new EngineOptions());
         var camera = CreateCamera(host, lean);
-        var place = new Vector3(3, 0, 8);
-        var pixel = camera.WorldToScreen(place)!.Value;
-        Assert.True(Vector3.Distance(place, camera.ScreenToGround(pixel)!.Value) < 0.01f);
+        var position = new Vector3(3, 0, 8);
+        var pixel = camera.WorldToScreen(position)!.Value;
+        Assert.True(Vector3.Distance(position, camera.ScreenToGround(pixel)!.Value) < 0.01f);
 
         // The camera looks along -z, so +x is on its left; what stands up is seen above its foot.
-        Assert.True(camera.WorldToScreen(place + Vector3.UnitX)!.Value.X < pixel.X);
-        Assert.True(camera.WorldToScreen(place + Vector3.UnitY)!.Value.Y < pixel.Y);
+        Assert.True(camera.WorldToScreen(position + Vector3.UnitX)!.Value.X < pixel.X);
+        Assert.True(camera.WorldToScreen(position + Vector3.UnitY)!.Value.Y < pixel.Y);
         Assert.Null(camera.WorldToScreen(new Vector3(6, 200, 90)));
     }
 
@@ -29,9 +29,9 @@ public class CameraTests
         var camera = CreateCamera(host, 0);
         camera.MinAspect = 0.5f;
         host.UI.WindowSize = new Vector2(500, 1000);
-        var share = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
+        var fraction = camera.WorldToScreen(Vector3.Zero)!.Value.X / 500;
         host.UI.WindowSize = new Vector2(250, 1000);
-        Assert.Equal(share, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
+        Assert.Equal(fraction, camera.WorldToScreen(Vector3.Zero)!.Value.X / 250, 3);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Hexbond.Engine.Tests.Graphics;
 public class DrawListTests
 {
     [Fact]
-    public void PaintsPicturesColorsAndClips()
+    public void RendersTexturesColorsAndClipRectangles()
     {
         using var half = new Bitmap(2, 2);
         half.Paint(canvas => canvas.Clear(new SKColor(255, 255, 255, 128)));
@@ -19,13 +19,13 @@ public class DrawListTests
         Quad(list, half, new SKRect(0, 0, 40, 10), new Color(1, 0, 0));
         Quad(list, half, new SKRect(0, 10, 40, 20), new Color(1, 0, 0, 0));
 
-        using var picture = SkiaRenderer.Render(list, 40, 20, Color.Black);
+        using var image = SkiaRenderer.Render(list, 40, 20, Color.Black);
 
         Assert.Equal(2, list.Commands.Length);
-        Assert.InRange(picture.GetPixel(10, 5).Red, 126, 130);
-        Assert.InRange(picture.GetPixel(10, 5).Blue, 125, 129);
-        Assert.Equal(new SKColor(0, 0, 255), picture.GetPixel(10, 15));
-        Assert.Equal(new SKColor(0, 0, 255), picture.GetPixel(30, 5));
+        Assert.InRange(image.GetPixel(10, 5).Red, 126, 130);
+        Assert.InRange(image.GetPixel(10, 5).Blue, 125, 129);
+        Assert.Equal(new SKColor(0, 0, 255), image.GetPixel(10, 15));
+        Assert.Equal(new SKColor(0, 0, 255), image.GetPixel(30, 5));
     }
 
     [Fact]

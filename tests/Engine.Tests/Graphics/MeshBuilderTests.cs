@@ -5,14 +5,16 @@ namespace Hexbond.Engine.Tests.Graphics;
 
 public class MeshBuilderTests
 {
-    /// <summary>A closed mesh whose faces all look outwards holds exactly its volume; one face turned round, and it doesn't.</summary>
+    /// <summary>
+    /// A closed mesh whose faces all look outwards holds exactly its volume; one face turned round, and it doesn't.
+    /// </summary>
     [Theory]
     [InlineData("box", 1 * 2 * 3)]
     [InlineData("ball", 4.19)]
     [InlineData("capsule", 4.19 + 3.14)]
     [InlineData("cone", 1.047)]
     [InlineData("ring", 0.79)]
-    public void FacesLookOutwards(string shape, double volume)
+    public void TrianglesWindOutwards(string shape, double volume)
     {
         Assert.Equal(volume, VolumeOf(Build(shape, Matrix4x4.Identity)), volume * 0.1);
         Assert.Equal(volume, VolumeOf(Build(shape, Trs.At(3, 1, 2, 20, 30, 40, scaleX: -1))), volume * 0.1);

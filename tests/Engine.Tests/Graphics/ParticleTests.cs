@@ -28,7 +28,7 @@ public class ParticleTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 0)]
-    public void OnlyClingingParticlesGoAlongWithTheirEmitter(bool clings, float expected)
+    public void OnlyFollowingParticlesMoveWithTheirEmitter(bool clings, float expected)
     {
         using var host = new EngineHost(new EngineOptions());
         var emitter = host.Scenes.Create("Shield").Add<ParticleEmitter>();

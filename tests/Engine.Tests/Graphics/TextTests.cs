@@ -61,7 +61,7 @@ public class TextTests
     }
 
     [Fact]
-    public void FindsTheCaretsPlaceAndBack()
+    public void ConvertsBetweenCaretIndexAndPosition()
     {
         var layout = new TextLayout();
         layout.Build(new RichText("英雄 abc\n𠮷x"), Text, 20, 1.5f, float.PositiveInfinity, 0);

@@ -5,7 +5,7 @@ namespace Hexbond.Engine.Tests.Graphics;
 public class VideoPlayerTests
 {
     [Fact]
-    public void WhoeverWaitsForAFilmGoesOn()
+    public void WhoeverWaitsForAVideoGoesOn()
     {
         using var host = new EngineHost(new EngineOptions());
         var player = host.Scenes.Create("Film").Add<VideoPlayer>();

@@ -12,7 +12,7 @@ public sealed class InputStateTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void AClickWithinOneFrameIsSeenWithItsPlace()
+    public void AClickWithinOneFrameIsSeenWithItsPosition()
     {
         Input.PointerMove(new Vector2(3, 4));
         Input.PointerDown();

@@ -51,7 +51,7 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
-    public void SiblingsKeepTheirOrderAndNobodyHangsBelowItself()
+    public void SiblingsKeepTheirOrderAndNobodyIsItsOwnAncestor()
     {
         var parent = _host.Engine.Scenes.Create("parent");
         SceneObject[] children = [parent.AddChild("0"), parent.AddChild("1"), parent.AddChild("2")];

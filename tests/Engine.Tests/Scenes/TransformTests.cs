@@ -23,7 +23,7 @@ public sealed class TransformTests
     [InlineData(0, 90, 0)]
     [InlineData(30, 45, 60)]
     [InlineData(300, 200, 10)]
-    public void AnglesSurviveTheWayThroughARotation(float x, float y, float z)
+    public void EulerAnglesRoundTripThroughAQuaternion(float x, float y, float z)
     {
         var angles = Euler.AnglesOf(Euler.ToRotation(new Vector3(x, y, z)));
         if (x == 0)
@@ -43,7 +43,7 @@ public sealed class TransformTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ANewParentKeepsThePlaceWhenAsked(bool keepWorldTransform)
+    public void ANewParentKeepsTheWorldPositionWhenAsked(bool keepWorldTransform)
     {
         var parent = _host.Scenes.Create("parent");
         parent.Transform.LocalPosition = new Vector3(10, 0, 0);
@@ -60,7 +60,7 @@ public sealed class TransformTests
     }
 
     [Fact]
-    public void WhatHangsBelowMovesAlong()
+    public void ChildrenMoveWithTheirParent()
     {
         var top = _host.Scenes.Create("top");
         var leaf = top.AddChild("middle").AddChild("leaf");

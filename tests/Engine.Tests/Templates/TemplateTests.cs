@@ -87,7 +87,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void AMissingPictureIsOneMessageAndTheWindowStillOpens()
+    public void AMissingSpriteIsOneMessageAndTheWindowStillOpens()
     {
         _folder.Write("Windows/Pictures.xml", "<Node><Image Sprite='Gone/Hero.png' /><Image Sprite='Gone/Hero.png' /></Node>");
         _host.Engine.Assets.Load<SceneObject>("Windows/Pictures")!.Instantiate();

@@ -55,7 +55,7 @@ public sealed class RoutineTests : IDisposable
     [InlineData("cancel from outside")]
     [InlineData("cancel within the step")]
     [InlineData("destroy the owner")]
-    public void AnEndedRoutineCleansUpAndTellsWhoAwaitsIt(string way)
+    public void AnEndedRoutineCleansUpAndTellsWhoAwaitsIt(string ending)
     {
         var owner = _host.Engine.Scenes.Create("owner");
         var cleaned = false;
@@ -65,7 +65,7 @@ public sealed class RoutineTests : IDisposable
             try
             {
                 yield return Wait.Frame;
-                if (way == "cancel within the step")
+                if (ending == "cancel within the step")
                     routine.Cancel();
                 yield return Wait.Frame;
                 _reached = 99;
@@ -79,9 +79,9 @@ public sealed class RoutineTests : IDisposable
         routine = _host.Engine.Routines.Start(Work(), owner);
         var waiting = Await(routine);
         _host.Step();
-        if (way == "cancel from outside")
+        if (ending == "cancel from outside")
             routine.Cancel();
-        if (way == "destroy the owner")
+        if (ending == "destroy the owner")
             owner.Destroy();
         _host.Step(2);
 

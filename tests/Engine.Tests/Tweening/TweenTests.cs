@@ -84,25 +84,25 @@ public sealed class TweenTests : IDisposable
     [InlineData("complete", true, true)]
     [InlineData("destroy", false, false)]
     [InlineData("fail", false, false)]
-    public async Task ATweenCanEndInItsOwnUpdate(string way, bool reachesEnd, bool completes)
+    public async Task ATweenCanEndInItsOwnUpdate(string ending, bool reachesEnd, bool completes)
     {
         var owner = _host.Engine.Scenes.Create("owner");
         var completed = false;
-        var tween = Tweens.Float(0, 1, 1, _values.Add).OwnedBy(owner).WithId(way).OnComplete(() => completed = true);
+        var tween = Tweens.Float(0, 1, 1, _values.Add).OwnedBy(owner).WithId(ending).OnComplete(() => completed = true);
         tween.OnUpdate(() =>
         {
-            if (way == "destroy")
+            if (ending == "destroy")
                 owner.Destroy();
-            else if (way == "fail")
+            else if (ending == "fail")
                 throw new InvalidOperationException();
             else
-                Tweens.Kill(way, complete: way == "complete");
+                Tweens.Kill(ending, complete: ending == "complete");
         });
         _host.Step(3);
         Assert.Equal(reachesEnd ? 2 : 1, _values.Count);
         Assert.Equal(completes, completed);
         Assert.Equal(reachesEnd, await tween.End);
-        Assert.Equal(way == "fail" ? 1 : 0, _host.Entries.Count);
+        Assert.Equal(ending == "fail" ? 1 : 0, _host.Entries.Count);
     }
 
     [Fact]

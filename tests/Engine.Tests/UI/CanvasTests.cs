@@ -18,7 +18,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void AHigherOrderIsDrawnOverEverythingAndTouchedFirst()
+    public void AHigherOrderIsDrawnOverEverythingAndHitFirst()
     {
         var dialog = _sheet.AddChild("Dialog");
         dialog.Add<Image>();
@@ -34,7 +34,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void AWindowMadeOutsideItsPlaceHasItsOwnSizeThere()
+    public void ACanvasGetsItsOwnSizeBackUnderAParent()
     {
         var window = _host.Engine.Scenes.Create("Window");
         window.Add<Canvas>();

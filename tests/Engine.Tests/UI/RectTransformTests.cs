@@ -33,7 +33,7 @@ public class RectTransformTests
     }
 
     [Fact]
-    public void TakesOverThePlaceThatItsTransformWasGiven()
+    public void AdoptsThePositionThatItsTransformWasGiven()
     {
         var panel = Add(_sheet, new Vector2(200, 100));
         var moved = Add(panel, new Vector2(10, 10));

@@ -14,19 +14,19 @@ internal sealed class Tune : SoundSource
     /// <summary>In beats.</summary>
     public double Length { get; init; }
 
-    /// <summary>Beats a minute.</summary>
+    /// <summary>In BPM.</summary>
     public float Tempo { get; init; } = 100;
     public float Volume { get; init; } = 1;
     public float ReverbMix { get; init; } = 0.2f;
 
-    /// <summary>Whether it begins anew at its end.</summary>
+    /// <summary>Whether it loops.</summary>
     public bool Repeats { get; init; } = true;
 
     public override Task<AudioClip> Render() => _clip.Value;
 }
 
-/// <summary>One note of a tune; places and lengths are in beats.</summary>
+/// <summary>One note of a tune: its pitch in Hz, its start and length in beats.</summary>
 internal sealed record TuneNote(TuneVoice Voice, float Pitch, double Begin, double Length, bool IsAccented);
 
-/// <summary>Who plays a line of a tune: an instrument, how loud, and where it sits from -1, left, to 1, right.</summary>
+/// <summary>A track of a tune: its instrument, volume and pan (-1 left, 1 right).</summary>
 internal sealed record TuneVoice(string Name, SoundRecipe Instrument, float Volume, float Pan);

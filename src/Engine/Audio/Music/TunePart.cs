@@ -17,7 +17,7 @@ internal sealed class TunePart(double beats)
     /// <summary>In beats.</summary>
     public double Length { get; private set; }
 
-    /// <summary>Adds the bars of one voice. The signs in a bar share its time equally.</summary>
+    /// <summary>Adds the bars of one voice. The tokens in a bar divide its time equally.</summary>
     public void Add(TuneVoice voice, string[] bars)
     {
         if (_bars != 0 && _bars != bars.Length)
@@ -28,9 +28,9 @@ internal sealed class TunePart(double beats)
             // "%" is the bar before once more.
             if (bars[i].Trim() == "%" && i > 0)
                 bars[i] = bars[i - 1];
-            var signs = bars[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            for (var j = 0; j < signs.Length; j++)
-                Add(voice, signs[j], Length + (i + (double)j / signs.Length) * beats, beats / signs.Length);
+            var tokens = bars[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (var j = 0; j < tokens.Length; j++)
+                Add(voice, tokens[j], Length + (i + (double)j / tokens.Length) * beats, beats / tokens.Length);
         }
     }
 
@@ -40,9 +40,9 @@ internal sealed class TunePart(double beats)
         _bars = 0;
     }
 
-    private void Add(TuneVoice voice, string sign, double begin, double length)
+    private void Add(TuneVoice voice, string token, double begin, double length)
     {
-        if (sign == "-")
+        if (token == "-")
         {
             var (first, end) = _held.GetValueOrDefault(voice);
             for (var i = first; i < end; i++)
@@ -51,12 +51,12 @@ internal sealed class TunePart(double beats)
         }
 
         var before = _notes.Count;
-        if (sign != ".")
+        if (token != ".")
         {
-            foreach (var name in sign.TrimEnd('!').Split('+'))
+            foreach (var name in token.TrimEnd('!').Split('+'))
             {
                 var pitch = name == "x" ? voice.Instrument.Note.Frequency : NoteName.ToFrequency(name);
-                _notes.Add(new TuneNote(voice, pitch, begin, length, sign.EndsWith('!')));
+                _notes.Add(new TuneNote(voice, pitch, begin, length, token.EndsWith('!')));
             }
         }
 

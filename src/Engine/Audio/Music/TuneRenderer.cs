@@ -2,25 +2,23 @@ using Hexbond.Engine.Audio.Synthesis;
 
 namespace Hexbond.Engine.Audio.Music;
 
-/// <summary>
-/// Plays a tune into a recording, a beat at a time, so that it can be heard long before it is finished.
-/// </summary>
+/// <summary>Renders a tune into a clip, a beat at a time, so that it can be heard long before it is finished.</summary>
 internal sealed class TuneRenderer(Tune tune)
 {
     private const float Accent = 1.35f;
-    private const double Looseness = 0.006; // seconds that a player may be late
-    private const float RingingSeconds = 5; // how long notes go on after the last beat, at most
+    private const double TimingJitter = 0.006; // seconds that a player may be late
+    private const float TailSeconds = 5; // how long notes go on after the last beat, at most
 
-    private readonly Dictionary<(SoundRecipe, Note), float[]> _played = [];
+    private readonly Dictionary<(SoundRecipe, Note), float[]> _noteCache = [];
     private readonly Random _random = new(1);
     private readonly double _framesPerBeat = 60.0 / tune.Tempo * AudioClip.SampleRate;
     private float[] _ahead = []; // what was played already and will sound from this beat on
 
-    /// <summary>The recording, which goes on growing in the background.</summary>
+    /// <summary>The clip, which goes on growing in the background.</summary>
     public AudioClip Begin()
     {
         var end = (int)(tune.Length * _framesPerBeat);
-        var clip = new AudioClip(end + (int)(RingingSeconds * AudioClip.SampleRate), tune.Repeats ? end : 0);
+        var clip = new AudioClip(end + (int)(TailSeconds * AudioClip.SampleRate), tune.Repeats ? end : 0);
         Task.Run(() => Play(clip));
         return clip;
     }
@@ -49,7 +47,7 @@ internal sealed class TuneRenderer(Tune tune)
     {
         var voice = note.Voice;
         var samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
-        var at = 2 * Math.Max(0, (int)(note.Begin * _framesPerBeat + _random.NextDouble() * Looseness * AudioClip.SampleRate) - begin);
+        var at = 2 * Math.Max(0, (int)(note.Begin * _framesPerBeat + _random.NextDouble() * TimingJitter * AudioClip.SampleRate) - begin);
         EnsureCapacity(at + samples.Length);
         var volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
         float left = volume * MathF.Min(1, 1 - voice.Pan), right = volume * MathF.Min(1, 1 + voice.Pan);
@@ -67,11 +65,11 @@ internal sealed class TuneRenderer(Tune tune)
             Array.Resize(ref _ahead, length);
     }
 
-    /// <summary>Plays each note once and remembers it: tunes repeat themselves a lot.</summary>
+    /// <summary>Renders each note once and caches it: tunes repeat themselves a lot.</summary>
     private float[] Play(SoundRecipe instrument, Note note)
     {
-        if (!_played.TryGetValue((instrument, note), out var samples))
-            _played[(instrument, note)] = samples = instrument.Play(note);
+        if (!_noteCache.TryGetValue((instrument, note), out var samples))
+            _noteCache[(instrument, note)] = samples = instrument.Play(note);
         return samples;
     }
 }

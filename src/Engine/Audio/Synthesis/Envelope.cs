@@ -1,9 +1,8 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
 /// <summary>
-/// How loud a sound is from its beginning to its end. It swells for <see cref="Attack"/> seconds and dies away within
-/// <see cref="Decay"/>. With a <see cref="Sustain"/> it only falls to that, holds it as long as the note lasts, and
-/// ends within <see cref="Release"/>.
+/// An ADSR envelope; times in seconds. Without a <see cref="Sustain"/> level the sound decays to silence. With one it
+/// holds that level as long as the note lasts, and is then released.
 /// </summary>
 internal sealed record Envelope(float Attack, float Decay, float Sustain, float Release)
 {
@@ -28,6 +27,6 @@ internal sealed record Envelope(float Attack, float Decay, float Sustain, float 
         return risen < 1 ? risen * risen * (3 - 2 * risen) : Sustain + (1 - Sustain) * Fall((time - Attack) / Decay);
     }
 
-    /// <summary>From 1 to exactly 0, quickly at first, as all that was struck.</summary>
+    /// <summary>An exponential decay from 1 to exactly 0.</summary>
     private static float Fall(float progress) => progress >= 1 ? 0 : (MathF.Exp(-Steepness * progress) - Rest) / (1 - Rest);
 }

@@ -1,46 +1,51 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>One part of a sound, such as the ring of a blade or the air that it cuts.</summary>
+/// <summary>
+/// One layer of a sound, such as the ring of a blade or the air that it cuts: generator, filters, envelope, drive and
+/// pan.
+/// </summary>
 internal sealed class Layer(IGenerator generator)
 {
-    private const int Step = 32;        // samples between two looks at what glides
-    private const float Onset = 0.025f; // seconds by which ears judge what begins
+    private const int Step = 32;        // samples between two updates of the cut-offs
+    private const float Onset = 0.025f; // seconds: the window in which layers are leveled
 
     public required Envelope Envelope { get; init; }
 
     /// <summary>Seconds after the beginning of the sound.</summary>
     public float At { get; init; }
 
-    /// <summary>Against the other layers, as it is heard: a tick and a drum of the same volume are equally loud.</summary>
+    /// <summary>
+    /// Against the other layers, as it is heard: a tick and a drum of the same volume are equally loud.
+    /// </summary>
     public float Volume { get; init; } = 1;
 
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan { get; init; }
 
-    /// <summary>How far left and right differ, in hundredths of a half tone; 0 for a single voice.</summary>
+    /// <summary>Between the left and the right channel, in cents; 0 for a single voice.</summary>
     public float Detune { get; init; }
 
     /// <summary>In multiples of the note.</summary>
     public Sweep Pitch { get; init; } = new(1);
 
-    /// <summary>What is higher than this is taken away; null for nothing.</summary>
+    /// <summary>Cut-off in Hz, 24 dB per octave; null for no filter.</summary>
     public Sweep? LowPass { get; init; }
 
-    /// <summary>What is lower than this is taken away; null for nothing.</summary>
+    /// <summary>Cut-off in Hz, 12 dB per octave; null for no filter.</summary>
     public Sweep? HighPass { get; init; }
     public float Resonance { get; init; } = 0.7f;
 
     /// <summary>Seconds in which pitch and filters glide; 0 for as long as the layer lasts.</summary>
     public float Glide { get; init; }
 
-    /// <summary>How rough it sounds; 0 for clean.</summary>
+    /// <summary>Extra gain into a tanh saturation; 0 for clean.</summary>
     public float Drive { get; init; }
 
     /// <summary>How often it sounds, and after how many seconds again.</summary>
     public int Times { get; init; } = 1;
     public float Every { get; init; } = 0.1f;
 
-    /// <summary>How much each time differs from the others in pitch, moment and volume, from 0 to 1.</summary>
+    /// <summary>Random variation of each repeat in pitch, timing and volume, from 0 to 1.</summary>
     public float Stray { get; init; }
 
     public float SecondsFor(Note note) => At + (Times - 1 + Stray) * Every + Envelope.SecondsFor(note);
@@ -50,10 +55,10 @@ internal sealed class Layer(IGenerator generator)
         var random = new Random(note.Take);
         for (var i = 0; i < Times; i++)
         {
-            var late = At + (i + Stray * random.NextSingle()) * Every;
-            var higher = 1 + Stray * (random.NextSingle() - 0.5f);
+            var start = At + (i + Stray * random.NextSingle()) * Every;
+            var pitchRatio = 1 + Stray * (random.NextSingle() - 0.5f);
             var volume = Volume * note.Strength * (1 - Stray * random.NextSingle());
-            AddOnce(stereo[(2 * (int)(late * AudioClip.SampleRate))..], note with { Frequency = note.Frequency * higher, Take = note.Take + 31 * i }, volume);
+            AddOnce(stereo[(2 * (int)(start * AudioClip.SampleRate))..], note with { Frequency = note.Frequency * pitchRatio, Take = note.Take + 31 * i }, volume);
         }
     }
 
@@ -66,9 +71,9 @@ internal sealed class Layer(IGenerator generator)
             return;
         }
 
-        var apart = MathF.Pow(2, Detune / 2400);
-        Add(stereo, note with { Frequency = note.Frequency * apart }, left, 0);
-        Add(stereo, note with { Frequency = note.Frequency / apart, Take = note.Take + 7919 }, 0, right);
+        var detuneRatio = MathF.Pow(2, Detune / 2400);
+        Add(stereo, note with { Frequency = note.Frequency * detuneRatio }, left, 0);
+        Add(stereo, note with { Frequency = note.Frequency / detuneRatio, Take = note.Take + 7919 }, 0, right);
     }
 
     private void Add(Span<float> stereo, Note note, float left, float right)
@@ -91,19 +96,19 @@ internal sealed class Layer(IGenerator generator)
 
     private void ApplyFilters(Span<float> samples, float glide)
     {
-        StateVariableFilter lowPass = default, again = default, highPass = default;
+        StateVariableFilter lowPass = default, secondLowPass = default, highPass = default;
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % Step == 0)
             {
                 var progress = glide * i / samples.Length;
                 lowPass.SetCutOff(LowPass?.At(progress) ?? 0, Resonance);
-                again.SetCutOff(LowPass?.At(progress) ?? 0, 0.7f);
+                secondLowPass.SetCutOff(LowPass?.At(progress) ?? 0, 0.7f);
                 highPass.SetCutOff(HighPass?.At(progress) ?? 0, Resonance);
             }
 
             if (LowPass is not null)
-                samples[i] = again.LowPass(lowPass.LowPass(samples[i]));
+                samples[i] = secondLowPass.LowPass(lowPass.LowPass(samples[i]));
             if (HighPass is not null)
                 samples[i] = highPass.HighPass(samples[i]);
         }

@@ -1,24 +1,24 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
 /// <summary>
-/// How loud people find a sound, in decibels below the loudest possible. Ears hardly hear the lowest tones, and high
-/// ones a little better than others; the two filters here are the usual ones for broadcasts at 48,000 samples a second.
+/// Perceived loudness in LUFS, with the K-weighting of ITU-R BS.1770 (a high shelf and a high-pass, coefficients for 48
+/// kHz). It takes the loudest window in place of the standard's gated mean, since most sounds are short.
 /// </summary>
 public static class Loudness
 {
-    private const float Moment = 0.2f; // seconds that ears take together
-    private const int Parts = 5;       // of a moment: the next one begins a part later
+    private const float Window = 0.2f; // seconds
+    private const int Hops = 5;        // in a window: the next window begins one hop later
 
-    /// <summary>The loudest moment of a stereo sound.</summary>
+    /// <summary>The loudest window of a stereo sound, in LUFS.</summary>
     public static float Measure(ReadOnlySpan<float> stereo) =>
-        10 * MathF.Log10(FindHighestPower(stereo, 2, Moment) + 1e-12f) - 0.691f;
+        10 * MathF.Log10(FindHighestPower(stereo, 2, Window) + 1e-12f) - 0.691f;
 
-    /// <summary>The power of the loudest moment; that of a full sine is 0.5.</summary>
-    /// <param name="channels">How many samples stand for one instant.</param>
+    /// <summary>The K-weighted mean square of the loudest window; about 0.5 for a full-scale sine.</summary>
+    /// <param name="channels">How many channels are interleaved.</param>
     internal static float FindHighestPower(ReadOnlySpan<float> samples, int channels, float seconds)
     {
-        var part = (int)(seconds * AudioClip.SampleRate) / Parts;
-        var energy = new double[samples.Length / channels / part + Parts];
+        var hop = (int)(seconds * AudioClip.SampleRate) / Hops;
+        var energy = new double[samples.Length / channels / hop + Hops];
         for (var channel = 0; channel < channels; channel++)
         {
             var highShelf = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
@@ -26,26 +26,27 @@ public static class Loudness
             for (var i = 0; i < samples.Length / channels; i++)
             {
                 var weighted = highPass.Next(highShelf.Next(samples[channels * i + channel]));
-                energy[i / part] += weighted * weighted;
+                energy[i / hop] += weighted * weighted;
             }
         }
 
         double highest = 0;
-        for (var i = 0; i <= energy.Length - Parts; i++)
-            highest = Math.Max(highest, energy.Skip(i).Take(Parts).Sum());
-        return (float)(highest / (part * Parts));
+        for (var i = 0; i <= energy.Length - Hops; i++)
+            highest = Math.Max(highest, energy.Skip(i).Take(Hops).Sum());
+        return (float)(highest / (hop * Hops));
     }
 
-    private struct Biquad(double a, double b, double c, double d, double e)
+    /// <summary>In transposed direct form II.</summary>
+    private struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        private double _first;
-        private double _second;
+        private double _state1;
+        private double _state2;
 
         public double Next(double sample)
         {
-            var result = a * sample + _first;
-            _first = b * sample - d * result + _second;
-            _second = c * sample - e * result;
+            var result = b0 * sample + _state1;
+            _state1 = b1 * sample - a1 * result + _state2;
+            _state2 = b2 * sample - a2 * result;
             return result;
         }
     }

@@ -1,9 +1,9 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>What is struck decides which tones ring, how loud, and how fast the high ones die away.</summary>
-/// <param name="Partials">In multiples of the lowest.</param>
-/// <param name="Brightness">How loud each tone is against the one below it.</param>
-/// <param name="Damping">How much sooner high tones end than low ones.</param>
+/// <summary>The modes of a struck body: which partials ring, how loud, and how fast the high ones decay.</summary>
+/// <param name="Partials">Frequency ratios to the note.</param>
+/// <param name="Brightness">The amplitude of each partial relative to the one below it.</param>
+/// <param name="Damping">How much faster high partials decay than low ones.</param>
 internal sealed record ModalBody(float[] Partials, float Brightness, float Damping)
 {
     public static readonly IReadOnlyDictionary<string, ModalBody> All = new Dictionary<string, ModalBody>

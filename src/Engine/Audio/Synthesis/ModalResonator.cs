@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>Something that was struck and rings: wood, a bell, a blade.</summary>
+/// <summary>Modal synthesis of something struck, such as wood, a bell or a blade: a sum of decaying sines.</summary>
 internal sealed class ModalResonator : IGenerator
 {
     public required ModalBody Body { get; init; }
@@ -8,17 +8,17 @@ internal sealed class ModalResonator : IGenerator
     public void Generate(Span<float> samples, Func<float, float> frequency, Random random)
     {
         float lowest = frequency(0), volume = 1;
-        for (var tone = 0; tone < Body.Partials.Length; tone++, volume *= Body.Brightness)
+        for (var partial = 0; partial < Body.Partials.Length; partial++, volume *= Body.Brightness)
         {
-            var ratio = Body.Partials[tone];
-            // No two blades are alike, but the lowest tone must be true for music.
-            var hertz = lowest * ratio * (tone == 0 ? 1 : 1 + 0.006f * (random.NextSingle() - 0.5f));
+            var ratio = Body.Partials[partial];
+            // Partials are detuned a little, but the lowest must be true for music.
+            var hertz = lowest * ratio * (partial == 0 ? 1 : 1 + 0.006f * (random.NextSingle() - 0.5f));
             if (hertz < 0.45f * AudioClip.SampleRate)
                 Add(samples, hertz, volume, MathF.Max(0, ratio - 1) * Body.Damping * 5 / samples.Length);
         }
     }
 
-    /// <summary>Adds one tone by turning a pointer a little further, and making it a little shorter, with each sample.</summary>
+    /// <summary>Adds one decaying partial by rotating and shrinking a phasor with each sample.</summary>
     private static void Add(Span<float> samples, float hertz, float volume, float loss)
     {
         var (sin, cos) = Math.SinCos(Math.Tau * hertz / AudioClip.SampleRate);

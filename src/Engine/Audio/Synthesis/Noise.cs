@@ -1,9 +1,9 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>Air, sand, breath; or, with few grains a second, sparks and drops.</summary>
+/// <summary>White noise for air, sand and breath; or sparse impulses for sparks and drops.</summary>
 internal sealed class Noise : IGenerator
 {
-    /// <summary>Single ticks a second; 0 for steady noise.</summary>
+    /// <summary>Impulses per second; 0 for steady noise.</summary>
     public float Grains { get; init; }
 
     public void Generate(Span<float> samples, Func<float, float> frequency, Random random)

@@ -5,9 +5,9 @@ namespace Hexbond.Engine.Audio.Synthesis;
 /// <summary>Reads names of notes, such as "A4", "F#5" or "Bb2".</summary>
 internal static class NoteName
 {
-    private const string Letters = "C D EF G A B"; // a letter's place is its distance from C in half tones
+    private const string Letters = "C D EF G A B"; // a letter's index is its distance from C in semitones
 
-    /// <summary>Vibrations a second; A4 has 440.</summary>
+    /// <summary>In Hz, in equal temperament with A4 at 440.</summary>
     /// <exception cref="FormatException">The text names no note.</exception>
     public static float ToFrequency(string name)
     {

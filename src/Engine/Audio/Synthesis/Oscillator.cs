@@ -1,22 +1,22 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>A steady tone of one waveform, which may tremble like a singer's voice.</summary>
+/// <summary>An oscillator of one waveform, with vibrato. Saw and square are band-limited by PolyBLEP.</summary>
 internal sealed class Oscillator : IGenerator
 {
     private const int Step = 32;
-    private const float Settling = 0.35f; // seconds until a voice trembles fully
+    private const float VibratoFadeIn = 0.35f; // seconds
 
     public Waveform Wave { get; init; }
 
-    /// <summary>How often a second it trembles.</summary>
+    /// <summary>In Hz.</summary>
     public float VibratoSpeed { get; init; }
 
-    /// <summary>How far, in hundredths of a half tone.</summary>
+    /// <summary>In cents.</summary>
     public float VibratoDepth { get; init; }
 
     public void Generate(Span<float> samples, Func<float, float> frequency, Random random)
     {
-        // A sine begins at zero, so that it never clicks; other waves begin anywhere, as if they had sounded before.
+        // A sine starts at phase zero, so that it never clicks; other waves start at a random phase.
         var phase = Wave == Waveform.Sine ? 0 : random.NextSingle();
         float advance = 0;
         for (var i = 0; i < samples.Length; i++)
@@ -31,7 +31,7 @@ internal sealed class Oscillator : IGenerator
 
     private float Vibrato(float time) => VibratoDepth == 0
         ? 1
-        : MathF.Pow(2, VibratoDepth / 1200 * MathF.Min(1, time / Settling) * MathF.Sin(MathF.Tau * VibratoSpeed * time));
+        : MathF.Pow(2, VibratoDepth / 1200 * MathF.Min(1, time / VibratoFadeIn) * MathF.Sin(MathF.Tau * VibratoSpeed * time));
 
     private float Sample(float phase, float advance) => Wave switch
     {
@@ -41,7 +41,7 @@ internal sealed class Oscillator : IGenerator
         _ => (phase < 0.5f ? 1 : -1) + PolyBlep(phase, advance) - PolyBlep((phase + 0.5f) % 1, advance),
     };
 
-    /// <summary>Rounds a wave's jump off; a sharp one would add tones that don't belong to the pitch.</summary>
+    /// <summary>The polynomial band-limited step: it rounds off a wave's jump, which would otherwise alias.</summary>
     private static float PolyBlep(float phase, float advance)
     {
         if (phase < advance)

@@ -1,7 +1,7 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
 /// <summary>
-/// A plucked string: a short burst of noise runs to and fro along it and loses a little of its brightness each time.
+/// Karplus-Strong synthesis: a burst of noise circulates in a delay line, and a low-pass dulls it with each pass.
 /// </summary>
 internal sealed class PluckedString : IGenerator
 {
@@ -14,18 +14,18 @@ internal sealed class PluckedString : IGenerator
         var period = AudioClip.SampleRate / frequency(0) - loss;
         var line = new float[(int)(period - 0.3f)];
         Pluck(line, random);
-        // The line holds whole samples only; the rest of the period is a short delay that keeps all tones alike.
-        var rest = period - line.Length;
-        var turn = (1 - rest) / (1 + rest);
-        float arrived = 0, sent = 0, last = 0;
+        // The delay line holds whole samples only; a first-order all-pass adds the fractional delay.
+        var fraction = period - line.Length;
+        var allPassGain = (1 - fraction) / (1 + fraction);
+        float allPassInput = 0, allPassOutput = 0, last = 0;
         for (var i = 0; i < samples.Length; i++)
         {
             ref var end = ref line[i % line.Length];
-            sent = turn * (end - sent) + arrived;
-            arrived = end;
-            samples[i] = sent;
-            end = 0.9995f * float.Lerp(sent, last, loss);
-            last = sent;
+            allPassOutput = allPassGain * (end - allPassOutput) + allPassInput;
+            allPassInput = end;
+            samples[i] = allPassOutput;
+            end = 0.9995f * float.Lerp(allPassOutput, last, loss);
+            last = allPassOutput;
         }
     }
 

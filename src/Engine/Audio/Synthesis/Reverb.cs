@@ -1,16 +1,16 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
 /// <summary>
-/// The room around a sound: eight echoes of different lengths that feed each other and lose their brightness, after
-/// two short ones that blur what comes in.
+/// A feedback delay network: eight damped delay lines mixed by a Householder matrix, after two all-pass diffusers for
+/// each channel.
 /// </summary>
 internal sealed class Reverb
 {
-    public const float Seconds = 1.8f; // until nothing is left of a sound
+    public const float Seconds = 1.8f; // the decay time, RT60
 
     private const int Count = 8;
     private const float Damping = 0.35f;
-    private const float Lightness = 0.03f; // drums would make a room roar that answers their lowest tones too
+    private const float LowCut = 0.03f; // a one-pole high-pass on the input: drums would boom
     private static readonly int[] Lengths = [1423, 1637, 1879, 2053, 2293, 2531, 2789, 3109];
     private readonly float[][] _lines = [.. Lengths.Select(length => new float[length])];
     private readonly float[] _feedback = [.. Lengths.Select(length => MathF.Pow(0.001f, length / (Seconds * AudioClip.SampleRate)))];
@@ -20,15 +20,15 @@ internal sealed class Reverb
     private float _rightBass;
     private int _time;
 
-    /// <summary>Adds the room's answer to a piece of sound that follows the last piece.</summary>
-    /// <param name="mix">How much of the room is heard: 0.1 a tent, 0.5 a hall.</param>
+    /// <summary>Adds the wet signal to a buffer that follows the last one.</summary>
+    /// <param name="mix">The wet level: 0.1 a tent, 0.5 a hall.</param>
     public void AddTo(Span<float> stereo, float mix)
     {
-        Span<float> echoes = stackalloc float[Count];
+        Span<float> outputs = stackalloc float[Count];
         for (var i = 0; i < stereo.Length; i += 2, _time++)
         {
-            _leftBass = float.Lerp(_leftBass, stereo[i], Lightness);
-            _rightBass = float.Lerp(_rightBass, stereo[i + 1], Lightness);
+            _leftBass = float.Lerp(_leftBass, stereo[i], LowCut);
+            _rightBass = float.Lerp(_rightBass, stereo[i + 1], LowCut);
             var left = _allPasses[2].Next(_allPasses[0].Next(stereo[i] - _leftBass));
             var right = _allPasses[3].Next(_allPasses[1].Next(stereo[i + 1] - _rightBass));
             float sum = 0;
@@ -36,17 +36,17 @@ internal sealed class Reverb
             {
                 var end = _lines[line][_time % Lengths[line]];
                 _damped[line] = float.Lerp(end, _damped[line], Damping);
-                echoes[line] = _damped[line] * _feedback[line];
-                sum += echoes[line];
+                outputs[line] = _damped[line] * _feedback[line];
+                sum += outputs[line];
             }
 
             float toLeft = 0, toRight = 0;
             for (var line = 0; line < Count; line += 2)
             {
-                toLeft += echoes[line];
-                toRight += echoes[line + 1];
-                _lines[line][_time % Lengths[line]] = left + echoes[line] - sum * 2 / Count;
-                _lines[line + 1][_time % Lengths[line + 1]] = right + echoes[line + 1] - sum * 2 / Count;
+                toLeft += outputs[line];
+                toRight += outputs[line + 1];
+                _lines[line][_time % Lengths[line]] = left + outputs[line] - sum * 2 / Count;
+                _lines[line + 1][_time % Lengths[line + 1]] = right + outputs[line + 1] - sum * 2 / Count;
             }
 
             stereo[i] += mix * toLeft;
@@ -54,7 +54,7 @@ internal sealed class Reverb
         }
     }
 
-    /// <summary>Spreads a sound over a moment and keeps all its tones.</summary>
+    /// <summary>A Schroeder all-pass: it smears a sound in time and leaves its spectrum flat.</summary>
     private sealed class AllPassFilter(int length)
     {
         private const float Gain = 0.6f;
@@ -63,10 +63,10 @@ internal sealed class Reverb
 
         public float Next(float sample)
         {
-            ref var kept = ref _line[_time++ % length];
-            var late = kept - Gain * sample;
-            kept = sample + Gain * late;
-            return late;
+            ref var stored = ref _line[_time++ % length];
+            var output = stored - Gain * sample;
+            stored = sample + Gain * output;
+            return output;
         }
     }
 }

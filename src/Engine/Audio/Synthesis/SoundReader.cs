@@ -84,8 +84,8 @@ internal static class SoundReader
         Stray = attributes.Get("stray", 0f),
     };
 
-    /// <summary>Nothing swells or ends in no time at all; a millisecond sounds like it and doesn't click.</summary>
-    private static float Positive(Attributes attributes, string name, float usual) => MathF.Max(0.001f, attributes.Get(name, usual));
+    /// <summary>No envelope stage takes no time at all; a millisecond sounds like it and doesn't click.</summary>
+    private static float Positive(Attributes attributes, string name, float byDefault) => MathF.Max(0.001f, attributes.Get(name, byDefault));
 
     private static Sweep? ReadSweep(XElement element, Attributes attributes, string name)
     {

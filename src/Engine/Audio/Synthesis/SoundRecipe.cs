@@ -1,13 +1,13 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
 /// <summary>
-/// A sound as it is written: layers that sound together. All recipes come out equally loud, whatever their layers do;
-/// <see cref="Volume"/> says how much one stands out.
+/// A synthesizer patch: layers that sound together. Every recipe is normalized to the same loudness, whatever its
+/// layers do; <see cref="Volume"/> says how much one stands out.
 /// </summary>
 internal sealed class SoundRecipe : SoundSource
 {
-    private const float UsualLoudness = -20;
-    private const float HighestPeak = 0.8f;
+    private const float TargetLufs = -20;
+    private const float MaxPeak = 0.8f;
     private const float Silence = 0.0003f;
 
     private readonly Lazy<float> _level;
@@ -17,23 +17,23 @@ internal sealed class SoundRecipe : SoundSource
     {
         Layers = layers;
         _level = new Lazy<float>(() => LevelOf(Mix(Note, 0)) * Volume);
-        _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<AudioClip>>(() => Task.Run(() => Make(take))))];
+        _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<AudioClip>>(() => Task.Run(() => RenderTake(take))))];
     }
 
     public IReadOnlyList<Layer> Layers { get; }
     public float Volume { get; init; } = 1;
     public Note Note { get; init; }
 
-    /// <summary>How much of the room is heard around it.</summary>
+    /// <summary>The reverb's wet level.</summary>
     public float ReverbMix { get; init; }
 
-    /// <summary>Seconds after which it begins anew, until it is stopped; 0 for a sound that ends.</summary>
+    /// <summary>The loop length in seconds; 0 for a sound that ends.</summary>
     public float Loop { get; init; }
 
     /// <summary>What it turns into when the game changes a parameter.</summary>
     public SoundChange? Change { get; init; }
 
-    /// <summary>Plays the recipe as an instrument, without a room.</summary>
+    /// <summary>Renders one note with the recipe as an instrument, without reverb.</summary>
     public float[] Play(Note note)
     {
         var stereo = Mix(note, 0);
@@ -46,11 +46,11 @@ internal sealed class SoundRecipe : SoundSource
     internal override SoundSource? AfterChange(string parameter, float value) =>
         Change is not null && Change.Parameter == parameter && Change.Value == value ? Change.Next : null;
 
-    private AudioClip Make(int take)
+    private AudioClip RenderTake(int take)
     {
-        // What is done again is never done quite alike.
-        var higher = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
-        var stereo = Mix(Note with { Frequency = Note.Frequency * higher, Take = take }, ReverbMix > 0 ? Reverb.Seconds : 0);
+        // Each further take is detuned by a multiple of 25 cents.
+        var pitchRatio = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
+        var stereo = Mix(Note with { Frequency = Note.Frequency * pitchRatio, Take = take }, ReverbMix > 0 ? Reverb.Seconds : 0);
         if (ReverbMix > 0)
             new Reverb().AddTo(stereo, ReverbMix);
         Scale(stereo, LevelOf(stereo) * Volume);
@@ -74,7 +74,7 @@ internal sealed class SoundRecipe : SoundSource
         float peak = 0;
         foreach (var sample in stereo)
             peak = MathF.Max(peak, MathF.Abs(sample));
-        return MathF.Min(HighestPeak / peak, MathF.Pow(10, (UsualLoudness - Loudness.Measure(stereo)) / 20));
+        return MathF.Min(MaxPeak / peak, MathF.Pow(10, (TargetLufs - Loudness.Measure(stereo)) / 20));
     }
 
     private static void Scale(Span<float> stereo, float by)
@@ -83,7 +83,7 @@ internal sealed class SoundRecipe : SoundSource
             sample *= by;
     }
 
-    /// <summary>Leaves out what nobody hears at the end.</summary>
+    /// <summary>The length without the trailing silence.</summary>
     private static int LengthOf(ReadOnlySpan<float> stereo)
     {
         var length = stereo.Length;

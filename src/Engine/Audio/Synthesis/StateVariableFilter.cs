@@ -1,20 +1,24 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>Takes away what is higher or lower than a pitch, and may let that pitch itself sing.</summary>
+/// <summary>
+/// A 12 dB per octave state-variable filter with trapezoidal integrators (zero-delay feedback), since it stays stable
+/// while the cut-off moves.
+/// </summary>
 internal struct StateVariableFilter
 {
-    private float _band;
-    private float _low;
-    private float _open;
+    private float _bandState;
+    private float _lowState;
+    private float _gain;
     private float _damping;
     private float _scale;
 
-    /// <param name="resonance">How much the pitch itself sings: 0.7 not at all, 10 like a whistle.</param>
+    /// <param name="cutOff">In Hz.</param>
+    /// <param name="resonance">The Q: 0.7 is flat, 10 rings like a whistle.</param>
     public void SetCutOff(float cutOff, float resonance)
     {
-        _open = MathF.Tan(MathF.PI * Math.Clamp(cutOff, 10, 0.45f * AudioClip.SampleRate) / AudioClip.SampleRate);
+        _gain = MathF.Tan(MathF.PI * Math.Clamp(cutOff, 10, 0.45f * AudioClip.SampleRate) / AudioClip.SampleRate);
         _damping = 1 / resonance;
-        _scale = 1 / (1 + _open * (_open + _damping));
+        _scale = 1 / (1 + _gain * (_gain + _damping));
     }
 
     public float LowPass(float sample)
@@ -31,10 +35,10 @@ internal struct StateVariableFilter
 
     private void Step(float sample, out float high, out float low)
     {
-        high = (sample - (_open + _damping) * _band - _low) * _scale;
-        var band = _open * high + _band;
-        low = _open * band + _low;
-        _band = _open * high + band;
-        _low = _open * band + low;
+        high = (sample - (_gain + _damping) * _bandState - _lowState) * _scale;
+        var band = _gain * high + _bandState;
+        low = _gain * band + _lowState;
+        _bandState = _gain * high + band;
+        _lowState = _gain * band + low;
     }
 }

@@ -1,6 +1,6 @@
 namespace Hexbond.Engine.Audio.Synthesis;
 
-/// <summary>A value that may change while a sound lasts: it glides from each number to the next in equal times.</summary>
+/// <summary>A pitch or cut-off that glides exponentially from each point to the next, in equal times.</summary>
 internal sealed class Sweep(params float[] points)
 {
     public float At(float progress)

@@ -24,7 +24,9 @@ public static class FlatShapes
         }
     }
 
-    /// <summary>A flat outline (counter-clockwise in x and y) that rises to a ridge at <paramref name="middle"/>: blades.</summary>
+    /// <summary>
+    /// A flat outline (counter-clockwise in x and y) that rises to a ridge at <paramref name="middle"/>: blades.
+    /// </summary>
     public static MeshBuilder Blade(
         this MeshBuilder mesh, ReadOnlySpan<Vector2> outline, Vector2 middle, float ridge, float edge, Matrix4x4? at = null)
     {
@@ -39,7 +41,7 @@ public static class FlatShapes
         return mesh.Close(at);
     }
 
-    /// <summary>One face; it is seen from the side on which its corners run clockwise.</summary>
+    /// <summary>One quad; its front is the side from which its vertices wind clockwise.</summary>
     public static MeshBuilder Face(this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Matrix4x4? at = null)
     {
         mesh.Quad(a, b, c, d);

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Hexbond.Engine.Graphics.Meshes;
 
 /// <summary>
-/// Collects simple shapes into one mesh. Shapes come from <see cref="RoundShapes"/> and <see cref="FlatShapes"/>; each
-/// is built at the origin and then put in its place.
+/// Collects primitives into one mesh. They come from <see cref="RoundShapes"/> and <see cref="FlatShapes"/>; each is
+/// built at the origin and then transformed.
 /// </summary>
 public sealed class MeshBuilder
 {
@@ -22,10 +22,12 @@ public sealed class MeshBuilder
     /// <summary>The bone that moves the next shapes.</summary>
     public int Bone { get => _surface.Bone; set => _surface = _surface with { Bone = checked((byte)value) }; }
 
-    /// <summary>Lets the corners of one shape follow different bones, by their place in the mesh: cloth that bends.</summary>
+    /// <summary>Binds the vertices of one shape to different bones, by their position: cloth that bends.</summary>
     public Func<Vector3, int>? BoneAt { get; set; }
 
-    /// <summary>Sets the look of the next shapes; everything from 0 to 1, and <paramref name="outline"/> 0 means no line.</summary>
+    /// <summary>
+    /// Sets the look of the next shapes; everything from 0 to 1, and <paramref name="outline"/> 0 means no line.
+    /// </summary>
     public MeshBuilder Paint(Color color, float gloss = 0, float glow = 0, float outline = 1)
     {
         _color = color;
@@ -36,7 +38,7 @@ public sealed class MeshBuilder
     public MeshBuilder Paint(uint rgb, float gloss = 0, float glow = 0, float outline = 1) =>
         Paint(Color.FromRgb(rgb), gloss, glow, outline);
 
-    /// <summary>Shapes built inside <paramref name="build"/> stand relative to the given place.</summary>
+    /// <summary>Shapes built inside <paramref name="build"/> are transformed by the matrix, too.</summary>
     public void Within(Matrix4x4 matrix, Action build)
     {
         _transforms.Push(matrix * _transforms.Peek());
@@ -69,7 +71,7 @@ public sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
-    /// <summary>Ends the shape in hand: puts it in its place and joins equal corners.</summary>
+    /// <summary>Ends the current shape: transforms it and welds equal vertices.</summary>
     public MeshBuilder Close(Matrix4x4? at = null)
     {
         var matrix = (at ?? Matrix4x4.Identity) * _transforms.Peek();
@@ -89,10 +91,10 @@ public sealed class MeshBuilder
         return this;
     }
 
-    /// <summary>Multiplies the light of every corner so far by what the function gives.</summary>
+    /// <summary>Multiplies the color of every vertex so far by what the function gives.</summary>
     public MeshBuilder Shade(Func<Vertex, float> light) => Multiply(light, 3);
 
-    /// <summary>Makes every corner so far as transparent as the function says; 0 can't be seen.</summary>
+    /// <summary>Multiplies the opacity of every vertex so far by what the function gives.</summary>
     public MeshBuilder Fade(Func<Vertex, float> opacity) => Multiply(opacity, 4);
 
     public MeshData Build() => new([.. _vertices], [.. _indices]);

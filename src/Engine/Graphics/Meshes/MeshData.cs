@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Hexbond.Engine.Graphics.Meshes;
 
 /// <summary>
-/// A finished mesh. Corners of a triangle run clockwise seen from outside (left-handed space). The triangles that bear an
-/// ink line come first, so that the line can be drawn without the others.
+/// A finished mesh. Triangles wind clockwise seen from outside (left-handed space). Those with an outline come first,
+/// so that the outline pass can skip the others.
 /// </summary>
 public sealed class MeshData
 {
@@ -22,10 +22,10 @@ public sealed class MeshData
     public ReadOnlySpan<Vertex> Vertices => _vertices;
     public ReadOnlySpan<ushort> Indices => _indices;
 
-    /// <summary>How many of the indices, from the first on, belong to triangles with an ink line.</summary>
+    /// <summary>How many of the indices, from the first on, belong to triangles with an outline.</summary>
     public int OutlineIndexCount { get; }
 
-    /// <summary>For each bone, a ball round everything that it moves.</summary>
+    /// <summary>For each bone, a bounding sphere of the vertices that it moves.</summary>
     public IReadOnlyList<BoneBounds> Bounds =>
         field ??= [.. _vertices.GroupBy(vertex => vertex.Surface.Bone, vertex => vertex.Position).Select(BoundingSphere)];
 
@@ -38,5 +38,5 @@ public sealed class MeshData
     private bool HasOutline(ushort[] triangle) => _vertices[triangle[0]].Surface.Outline > 0;
 }
 
-/// <summary>A ball round all corners that follow one bone, in the mesh's own space.</summary>
+/// <summary>The bounding sphere of one bone's vertices, in the mesh's space.</summary>
 public readonly record struct BoneBounds(int Bone, Vector3 Center, float Radius);

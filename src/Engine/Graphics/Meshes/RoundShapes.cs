@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Hexbond.Engine.Graphics.Meshes;
 
-/// <summary>Shapes that are turned about an axis. A profile runs from bottom to top: x is the radius, y the height.</summary>
+/// <summary>Surfaces of revolution. A profile runs from bottom to top: x is the radius, y the height.</summary>
 public static class RoundShapes
 {
     private const float SharpEdge = 0.5f; // corners of a profile beyond 60 degrees stay sharp
 
-    /// <summary>Turns a profile about the y axis, by a whole turn or by <paramref name="arc"/> degrees.</summary>
+    /// <summary>Revolves a profile about the y axis, by <paramref name="arc"/> degrees.</summary>
     public static MeshBuilder Lathe(
         this MeshBuilder mesh, ReadOnlySpan<Vector2> profile, int sides, Matrix4x4? at = null,
         float from = 0, float arc = 360, bool faceted = false)
@@ -37,7 +37,7 @@ public static class RoundShapes
         return mesh.Close(at);
     }
 
-    /// <summary>A bent sheet with a real thickness (capes, hoods): the ink line needs a rim to grow from.</summary>
+    /// <summary>A bent sheet with a real thickness (capes, hoods): the outline needs a rim to grow from.</summary>
     public static MeshBuilder Sheet(
         this MeshBuilder mesh, ReadOnlySpan<Vector2> profile, int sides, Matrix4x4? at, float from, float arc,
         float thickness = 0.022f)
@@ -62,7 +62,7 @@ public static class RoundShapes
         return mesh.Lathe(loop, sides, at, from, arc);
     }
 
-    /// <summary>A ball, or its upper part down to <paramref name="cut"/> degrees from the top.</summary>
+    /// <summary>A sphere, or its cap down to <paramref name="cut"/> degrees from the top.</summary>
     public static MeshBuilder Sphere(
         this MeshBuilder mesh, float radius, Matrix4x4? at = null, int sides = 12, int rings = 7, float cut = 180)
     {

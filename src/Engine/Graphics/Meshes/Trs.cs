@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Hexbond.Engine.Graphics.Meshes;
 
-/// <summary>Where a shape goes: scaled, then turned (degrees; about z, x, y in this order), then moved.</summary>
+/// <summary>
+/// Builds a transform matrix: scale, then rotation (degrees; about z, x, y in this order), then translation.
+/// </summary>
 public static class Trs
 {
     public static Matrix4x4 At(

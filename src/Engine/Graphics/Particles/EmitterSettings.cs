@@ -5,7 +5,7 @@ public sealed record EmitterSettings
 {
     public ParticleSprite Sprite { get; init; }
 
-    /// <summary>Adds its light to what is behind it, instead of covering it.</summary>
+    /// <summary>Additive blending in place of alpha blending.</summary>
     public bool Additive { get; init; } = true;
 
     /// <summary>Color at birth and at the end.</summary>
@@ -21,10 +21,12 @@ public sealed record EmitterSettings
     public float MinSpeed { get; init; } = 1;
     public float MaxSpeed { get; init; } = 2;
 
-    /// <summary>Degrees by which the way may differ from the emitter's up axis; 180 is every way.</summary>
+    /// <summary>
+    /// The half-angle of the emission cone about the emitter's up axis, in degrees; 180 is every direction.
+    /// </summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>Particles begin somewhere in a level disc of this radius.</summary>
+    /// <summary>Particles spawn in a horizontal disc of this radius.</summary>
     public float Radius { get; init; }
 
     /// <summary>How far above the emitter this disc is.</summary>
@@ -36,13 +38,13 @@ public sealed record EmitterSettings
     /// <summary>Units a second squared; positive falls.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    /// <summary>The fraction of its speed that a particle loses in a second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Degrees a second, either way.</summary>
+    /// <summary>Degrees a second at most, in either direction.</summary>
     public float Spin { get; init; }
 
-    /// <summary>Above 0, a particle is drawn this many times longer along its way.</summary>
+    /// <summary>Above 0, a particle is stretched by this factor along its velocity.</summary>
     public float Streak { get; init; }
 
     /// <summary>Lies on the ground instead of facing the camera, and grows with its emitter.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Hexbond.Engine.Graphics.Particles;
 
-/// <summary>All particle sprites side by side in one white picture, so that a whole cloud is one drawing call.</summary>
+/// <summary>All particle sprites side by side in one white texture, so that all particles take one draw call.</summary>
 public static class ParticleAtlas
 {
     private const int Cell = 64;
@@ -31,7 +31,7 @@ public static class ParticleAtlas
         return atlas;
     }
 
-    /// <summary>Where a sprite stands in the sheet, from 0 to 1.</summary>
+    /// <summary>A sprite's UV rectangle in the atlas.</summary>
     public static (Vector2 Start, Vector2 End) UvRect(ParticleSprite sprite) =>
         (new Vector2((float)sprite / Cells, 0), new Vector2(((float)sprite + 1) / Cells, 1));
 
@@ -91,7 +91,7 @@ public static class ParticleAtlas
     }
 }
 
-/// <summary>The little pictures that particles are made of.</summary>
+/// <summary>The sprites that particles can show.</summary>
 public enum ParticleSprite
 {
     Glow,

@@ -4,9 +4,7 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Graphics.Particles;
 
-/// <summary>
-/// Lets small pictures fly. Emitters on objects below this one start and stop with it.
-/// </summary>
+/// <summary>Spawns and moves particles. Emitters on objects below this one start and stop with it.</summary>
 public sealed class ParticleEmitter : StageComponent
 {
     private readonly List<Particle> _particles = [];
@@ -17,7 +15,7 @@ public sealed class ParticleEmitter : StageComponent
 
     public EmitterSettings Settings { get; set; } = new();
 
-    /// <summary>Multiplies the colors of the look.</summary>
+    /// <summary>Multiplies the colors of the settings.</summary>
     public Color Tint { get; set; } = Color.White;
 
     /// <summary>Multiplies how many particles are born.</summary>
@@ -38,7 +36,7 @@ public sealed class ParticleEmitter : StageComponent
         emitter._due = emitter.Settings.Burst * emitter.Rate;
     });
 
-    /// <summary>Lets nothing new out; what flies, flies on.</summary>
+    /// <summary>Stops spawning; living particles fly on.</summary>
     public void Stop() => ForEach(static emitter => emitter.IsPlaying = false);
 
     protected override void OnLateUpdate()

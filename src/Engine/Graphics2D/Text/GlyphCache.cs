@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Hexbond.Engine.Graphics2D.Text;
 
-/// <summary>Paints each glyph once for each look and quarter of a pixel, white, to be tinted when it is drawn.</summary>
+/// <summary>
+/// Rasterizes each glyph into the text atlas once for each style and quarter-pixel offset, white, to be tinted when it
+/// is drawn.
+/// </summary>
 internal sealed class GlyphCache(TextureAtlas atlas)
 {
     public const int SubpixelSteps = 4;
@@ -47,5 +50,5 @@ internal sealed class GlyphCache(TextureAtlas atlas)
     private readonly record struct Key(Typeface Typeface, ushort Glyph, GlyphStyle Style, int Step);
 }
 
-/// <summary>How a glyph is painted, in pixels: its size, how far its edge grows, how soft it is, how far it leans.</summary>
+/// <summary>How a glyph is rasterized: size, outline width and blur in pixels, and its skew.</summary>
 public readonly record struct GlyphStyle(float Size, float Outline = 0, float Blur = 0, float Slant = 0);

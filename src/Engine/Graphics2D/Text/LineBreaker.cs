@@ -7,8 +7,8 @@ internal static class LineBreaker
     private const string NeverLast = "（《「『【“‘([{$";
 
     /// <summary>
-    /// The end of the line that begins at <paramref name="start"/>, without the blanks it breaks at, and the start of the
-    /// next line; beyond the text when there is none.
+    /// The end of the line that begins at <paramref name="start"/>, without the blanks it breaks at, and the start of
+    /// the next line; beyond the text when there is none.
     /// </summary>
     public static int FindEnd(string text, int start, ReadOnlySpan<float> carets, float maxWidth, out int next)
     {
@@ -48,6 +48,6 @@ internal static class LineBreaker
         return before is ' ' or '-' || IsWide(before) || IsWide(after);
     }
 
-    /// <summary>Chinese and Japanese characters and full-width signs.</summary>
+    /// <summary>CJK characters and full-width punctuation.</summary>
     private static bool IsWide(char character) => character >= '\u2E80';
 }

@@ -6,12 +6,14 @@ using Hexbond.Engine.Graphics;
 namespace Hexbond.Engine.Graphics2D.Text;
 
 /// <summary>
-/// Breaks a text into lines and gives every glyph its place, in the unit of the size. It keeps its lists, so that
-/// changing texts cost no memory.
+/// Breaks a text into lines and positions every glyph, in the unit of the font size. It keeps its lists, so that
+/// changing texts allocate nothing.
 /// </summary>
 public sealed class TextLayout
 {
-    /// <summary>Where the baseline runs below the middle of a line, so that Chinese and Latin text look centered.</summary>
+    /// <summary>
+    /// Where the baseline runs below the middle of a line, so that Chinese and Latin text look centered.
+    /// </summary>
     private const float BaselineBelowMiddle = 0.37f;
 
     private readonly List<PositionedGlyph> _glyphs = [];
@@ -102,7 +104,7 @@ public sealed class TextLayout
     }
 }
 
-/// <summary>A glyph in its place: the pen's point on the baseline, measured from the text's top left corner, y down.</summary>
+/// <summary>A glyph and its pen position on the baseline, from the text's top left corner, y down.</summary>
 public readonly record struct PositionedGlyph(Typeface Typeface, ushort Glyph, Vector2 Pen, Color? Color);
 
 /// <summary>The characters of one line, and where it begins and how far it reaches.</summary>

@@ -9,6 +9,6 @@ namespace Hexbond.Engine.Graphics2D.Text;
 /// <param name="Outline">How wide the line round the letters is; 0 for none.</param>
 /// <param name="OutlineColor">Its color.</param>
 /// <param name="Shadow">How far below the text its soft shadow falls; 0 for none.</param>
-/// <param name="Slant">How far the letters lean to the right, as a share of their height.</param>
+/// <param name="Slant">How far the letters lean to the right, as a fraction of their height.</param>
 public readonly record struct TextStyle(
     float Size, Color Top, Color Bottom, float Outline, Color OutlineColor, float Shadow, float Slant);

@@ -45,6 +45,6 @@ public sealed class Typeface(SKTypeface face) : IDisposable
         Face.Dispose();
     }
 
-    /// <summary>A glyph, the typeface that has it, and how far it moves the pen at size 1.</summary>
+    /// <summary>A glyph, the typeface that has it, and its advance at size 1.</summary>
     public readonly record struct GlyphInfo(Typeface Typeface, ushort Glyph, float Advance);
 }

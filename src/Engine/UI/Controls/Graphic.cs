@@ -6,8 +6,8 @@ using Hexbond.Engine.UI.Rendering;
 namespace Hexbond.Engine.UI.Controls;
 
 /// <summary>
-/// Something to see, in the rectangle of its object. To draw shapes of your own, derive from this and hand triangles
-/// to the painter.
+/// A visible control, in the rectangle of its object. To draw shapes of your own, derive from this and hand triangles
+/// to the <see cref="UIRenderer"/>.
 /// </summary>
 public abstract class Graphic : Component
 {
@@ -22,9 +22,9 @@ public abstract class Graphic : Component
 
     public Rect Rect => RectTransform.Rect;
 
-    /// <summary>Whether a touch at a point of this control's own space meets it; the whole rectangle unless overridden.</summary>
+    /// <summary>The hit test for a point in local space; the whole rectangle unless overridden.</summary>
     public virtual bool IsHit(Vector2 local) => Rect.Contains(local);
 
-    /// <summary>Draws in this control's own space: y up, the pivot at (0, 0).</summary>
+    /// <summary>Draws in this control's local space: y up, the pivot at (0, 0).</summary>
     protected internal abstract void Draw(UIRenderer renderer);
 }

@@ -4,15 +4,17 @@ using Hexbond.Engine.UI.Rendering;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>Shows a sprite, or a part of it for bars and clocks. Without a sprite it is an unseen area for touches.</summary>
+/// <summary>
+/// Shows a sprite, or a part of it for bars and clocks. Without a sprite it is an invisible raycast target.
+/// </summary>
 public sealed class Image : Graphic
 {
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The way in which <see cref="FillAmount"/> uncovers the sprite.</summary>
+    /// <summary>The direction in which <see cref="FillAmount"/> uncovers the sprite.</summary>
     public FillDirection FillDirection { get; set; }
 
-    /// <summary>The share that is shown, from 0 to 1.</summary>
+    /// <summary>The fraction that is shown, from 0 to 1.</summary>
     public float FillAmount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>True: the sprite keeps its proportions and stands in the middle of the rectangle.</summary>

@@ -4,14 +4,11 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>
-/// A scrolling list of any length that has only as many items as can be seen: those that leave at one end come back at
-/// the other with new content.
-/// </summary>
+/// <summary>A virtualized list: it has only as many items as can be seen, and recycles those that scroll out.</summary>
 public sealed class ListView : Component
 {
     private readonly Dictionary<int, SceneObject> _visible = [];
-    private readonly Queue<SceneObject> _spare = [];
+    private readonly Queue<SceneObject> _pool = [];
     private readonly List<int> _leaving = [];
     private Action<SceneObject, int>? _bindItem;
     private ScrollView _scroll = null!;
@@ -27,12 +24,12 @@ public sealed class ListView : Component
 
     public int Count { get; private set; }
 
-    /// <summary>The items that exist now, by their place in the list.</summary>
+    /// <summary>The items that exist now, by index.</summary>
     public IReadOnlyDictionary<int, SceneObject> VisibleItems => _visible;
 
     private bool IsHorizontal => _scroll.Horizontal;
 
-    /// <summary>Shows so many items; the action gives an item the content for its place, each time it takes a new one.</summary>
+    /// <summary>Shows so many items; the action binds an item to an index, each time it gets a new one.</summary>
     public void Show(int count, Action<SceneObject, int> bindItem)
     {
         _bindItem = bindItem;
@@ -111,7 +108,7 @@ public sealed class ListView : Component
 
     private void Take(int index, RectTransform content)
     {
-        if (!_spare.TryDequeue(out var item))
+        if (!_pool.TryDequeue(out var item))
             item = Template!.Instantiate(content.Owner);
         item.Active = true;
         item.Get<RectTransform>()!.MoveTo(ItemRect(index).Min + new Vector2(content.Rect.Min.X, content.Rect.Max.Y));
@@ -123,6 +120,6 @@ public sealed class ListView : Component
     {
         _visible.Remove(index, out var item);
         item!.Active = false;
-        _spare.Enqueue(item);
+        _pool.Enqueue(item);
     }
 }

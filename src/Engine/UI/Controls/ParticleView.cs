@@ -6,7 +6,9 @@ using Hexbond.Engine.UI.Rendering;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>Shows the particles of an emitter among the controls, instead of in the scene. 100 pixels are one unit.</summary>
+/// <summary>
+/// Shows the particles of an emitter among the controls, instead of in the scene. 100 pixels are one unit.
+/// </summary>
 public sealed class ParticleView : Graphic
 {
     private readonly Dictionary<ParticleSprite, Sprite?> _sprites = [];

@@ -7,7 +7,7 @@ using Hexbond.Engine.UI.Rendering;
 namespace Hexbond.Engine.UI.Controls;
 
 /// <summary>
-/// Whatever can be pressed. It answers at once: it lights up under the pointer, gives way to a press and springs back.
+/// The base of controls that can be pressed. It is highlighted on hover, shrinks on a press and springs back.
 /// </summary>
 public abstract class Pressable : Component, IPointerListener
 {

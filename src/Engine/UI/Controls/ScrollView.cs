@@ -4,9 +4,7 @@ using Hexbond.Engine.UI.PointerInput;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>
-/// Shows a part of a larger content. It follows the finger, glides on after a flick and springs back at the ends.
-/// </summary>
+/// <summary>Scrolls a larger content by drag and wheel, with inertia and an elastic overscroll at the ends.</summary>
 public sealed class ScrollView : Component, IPointerListener
 {
     private const float Deceleration = 4;
@@ -28,7 +26,7 @@ public sealed class ScrollView : Component, IPointerListener
     /// <summary>Shows at the right edge how far down the content is scrolled.</summary>
     public RectTransform? Bar { get; set; }
 
-    /// <summary>How far the content is scrolled, to the right and down, in pixels of the design.</summary>
+    /// <summary>How far the content is scrolled, to the right and down, in design pixels.</summary>
     public Vector2 ScrollOffset
     {
         get

@@ -4,7 +4,7 @@ using Hexbond.Engine.UI.PointerInput;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>A value from 0 to 1 that the player sets by touching or dragging along a bar.</summary>
+/// <summary>A value from 0 to 1 that the player sets by clicking or dragging along a bar.</summary>
 public class Slider : Pressable, IEditable<float>
 {
     public event Action<float>? Edited;

@@ -49,7 +49,7 @@ public sealed class Text : Graphic
     /// <summary>True: lines that are wider than the rectangle go on below.</summary>
     public bool Wrap { get; set; }
 
-    /// <summary>The distance of lines, as a share of the size.</summary>
+    /// <summary>The distance of lines, as a fraction of the size.</summary>
     public float LineHeight { get; set; } = 1.3f;
 
     /// <summary>The color of the letters' lower edge, when it differs from that of the upper edge.</summary>
@@ -61,7 +61,7 @@ public sealed class Text : Graphic
     /// <summary>How far below the letters their soft shadow falls.</summary>
     public float Shadow { get; set; }
 
-    /// <summary>How far the letters lean to the right, as a share of their height.</summary>
+    /// <summary>How far the letters lean to the right, as a fraction of their height.</summary>
     public float Slant { get; set; }
 
     /// <summary>The text without its tags.</summary>
@@ -87,7 +87,7 @@ public sealed class Text : Graphic
         }
     }
 
-    /// <summary>The upper left corner of the laid out text in this control's own space.</summary>
+    /// <summary>The upper left corner of the laid out text in this control's local space.</summary>
     internal Vector2 TopLeft
     {
         get

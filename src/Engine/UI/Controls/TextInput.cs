@@ -7,7 +7,7 @@ using Hexbond.Engine.UI.PointerInput;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>One line that the player writes. It takes the keys after a click, until a click elsewhere.</summary>
+/// <summary>A single-line text field. It has the keyboard focus after a click, until a click elsewhere.</summary>
 public sealed class TextInput : Pressable, IEditable<string>
 {
     private const char MaskCharacter = '•';
@@ -50,7 +50,7 @@ public sealed class TextInput : Pressable, IEditable<string>
 
     public bool IsFocused => Host.UI.Focused == this;
 
-    /// <summary>Takes the keys.</summary>
+    /// <summary>Takes the keyboard focus.</summary>
     public override void Press()
     {
         Host.UI.Focused = this;
@@ -90,7 +90,7 @@ public sealed class TextInput : Pressable, IEditable<string>
             return;
         Caret.Owner.Active = IsFocused && (Host.Clock.UnscaledTime - _movedAt) % BlinkSeconds < BlinkSeconds / 2;
         if (IsFocused)
-            KeepCaretInSight(Caret, Label);
+            ScrollToCaret(Caret, Label);
     }
 
     private void Write(string text)
@@ -120,7 +120,7 @@ public sealed class TextInput : Pressable, IEditable<string>
         }
     }
 
-    /// <summary>The place one character on, which may be two signs long.</summary>
+    /// <summary>The caret index one character on, which may be a surrogate pair.</summary>
     private int Step(int direction)
     {
         var to = Math.Clamp(_caret + direction, 0, Value.Length);
@@ -150,7 +150,7 @@ public sealed class TextInput : Pressable, IEditable<string>
             Placeholder.Active = Value.Length == 0;
     }
 
-    private void KeepCaretInSight(RectTransform caret, Text label)
+    private void ScrollToCaret(RectTransform caret, Text label)
     {
         var caretX = label.Layout.CaretAt(_caret).X;
         var width = label.RectTransform.Parent!.Size.X - caret.Size.X;

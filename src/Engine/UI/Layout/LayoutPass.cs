@@ -4,8 +4,8 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Engine.UI.Layout;
 
 /// <summary>
-/// Lets every arrangement below an object place its children, the innermost first. It runs each frame and changes
-/// nothing where nothing changed, so nobody has to say that something did.
+/// Applies every layout component below an object, the innermost first. It runs each frame and changes nothing where
+/// nothing changed, so there are no dirty flags.
 /// </summary>
 public static class LayoutPass
 {
@@ -22,7 +22,7 @@ public static class LayoutPass
         }
     }
 
-    /// <summary>Gives a child its size; what it holds is arranged anew when that changed something.</summary>
+    /// <summary>Gives a child its size; what it holds is laid out anew when that changed something.</summary>
     internal static void Resize(RectTransform child, Vector2 size)
     {
         if (Vector2.DistanceSquared(child.Size, size) < 0.0001f)

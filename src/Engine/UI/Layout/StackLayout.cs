@@ -4,7 +4,9 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.UI.Layout;
 
-/// <summary>Places the children one after another, in a row or a column. Those that grow share the room that is left.</summary>
+/// <summary>
+/// Places the children one after another, in a row or a column. Those that grow share the room that is left.
+/// </summary>
 public sealed class StackLayout : LayoutComponent
 {
     private readonly List<RectTransform> _children = [];
@@ -15,7 +17,9 @@ public sealed class StackLayout : LayoutComponent
     public float Spacing { get; set; }
     public Insets Padding { get; set; }
 
-    /// <summary>Where the children stand when there is more room than they need: 0 left and bottom, 1 right and top.</summary>
+    /// <summary>
+    /// Where the children stand when there is more room than they need: 0 left and bottom, 1 right and top.
+    /// </summary>
     public Vector2 Align { get; set; } = new(0.5f);
 
     /// <summary>True: every child is as wide as the column, or as high as the row.</summary>
@@ -89,7 +93,7 @@ public sealed class StackLayout : LayoutComponent
 /// <summary>What one child wants from the stack that it stands in.</summary>
 public sealed class StackItem : Component
 {
-    /// <summary>Its share of the room that is left over; 0 keeps its own size.</summary>
+    /// <summary>Its part of the room that is left over; 0 keeps its own size.</summary>
     public float Grow { get; set; }
 
     /// <summary>True: it stays where it is, and the others close up.</summary>

@@ -6,13 +6,13 @@ using Hexbond.Engine.UI.Controls;
 namespace Hexbond.Engine.UI.PointerInput;
 
 /// <summary>
-/// Turns what the left button does into events of the objects under it. A finger may tremble a little before a press
-/// becomes a drag, and a drag never ends in a click.
+/// Turns the left button into events of the objects under the pointer. A press becomes a drag beyond a threshold, and a
+/// drag never ends in a click.
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>How far the pointer may stray before it drags, in pixels of the design.</summary>
-    private const float DragDistance = 10;
+    /// <summary>The drag threshold, in design pixels.</summary>
+    private const float DragThreshold = 10;
 
     private readonly EngineHost _host;
     private SceneObject? _hovered;
@@ -92,7 +92,7 @@ public sealed class Pointer
         var moved = position - Position;
         Position = position;
         if (_isDown && !IsDragging && _draggable is not null
-            && Vector2.Distance(position, _pressedAt) > DragDistance * _host.UI.Scale)
+            && Vector2.Distance(position, _pressedAt) > DragThreshold * _host.UI.Scale)
         {
             IsDragging = true;
             _clickable = null;

@@ -27,8 +27,8 @@ public enum PointerEventKind
 }
 
 /// <summary>
-/// A component that wants to know what the pointer does on its object. What nobody there listens to goes to the
-/// nearest object above that does.
+/// A component that handles pointer events on its object. An event without a listener there bubbles up to the nearest
+/// ancestor that has one.
 /// </summary>
 public interface IPointerListener
 {

@@ -11,7 +11,7 @@ namespace Hexbond.Engine.UI.Rendering;
 internal sealed class DrawItemList
 {
     private readonly List<DrawItem> _items = [];
-    private readonly List<(Canvas Canvas, DrawState Above)> _lifted = [];
+    private readonly List<(Canvas Canvas, DrawState Inherited)> _sortedCanvases = [];
 
     public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(_items);
 
@@ -42,25 +42,25 @@ internal sealed class DrawItemList
         foreach (var canvas in canvases)
         {
             if (canvas.IsSheet)
-                _lifted.Add((canvas, new DrawState(Color.White, 0, area, Matrix3x2.Identity, true)));
+                _sortedCanvases.Add((canvas, new DrawState(Color.White, 0, area, Matrix3x2.Identity, true)));
         }
 
-        while (_lifted.Count > 0)
+        while (_sortedCanvases.Count > 0)
         {
-            var next = LowestLifted();
-            var (canvas, inherited) = _lifted[next];
-            _lifted.RemoveAt(next);
+            var next = IndexOfLowestOrder();
+            var (canvas, inherited) = _sortedCanvases[next];
+            _sortedCanvases.RemoveAt(next);
             VisitContent(canvas.Owner, inherited);
         }
     }
 
     /// <summary>The first of those with the lowest order, so that equals keep the order of the tree.</summary>
-    private int LowestLifted()
+    private int IndexOfLowestOrder()
     {
         var lowest = 0;
-        for (var i = 1; i < _lifted.Count; i++)
+        for (var i = 1; i < _sortedCanvases.Count; i++)
         {
-            if (_lifted[i].Canvas.SortingOrder < _lifted[lowest].Canvas.SortingOrder)
+            if (_sortedCanvases[i].Canvas.SortingOrder < _sortedCanvases[lowest].Canvas.SortingOrder)
                 lowest = i;
         }
 
@@ -71,8 +71,8 @@ internal sealed class DrawItemList
     {
         if (!element.Active)
             return;
-        if (element.Get<Canvas>() is { Enabled: true, SortingOrder: > 0 } lifted)
-            _lifted.Add((lifted, inherited));
+        if (element.Get<Canvas>() is { Enabled: true, SortingOrder: > 0 } canvas)
+            _sortedCanvases.Add((canvas, inherited));
         else
             VisitContent(element, inherited);
     }

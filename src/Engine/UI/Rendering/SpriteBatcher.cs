@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Hexbond.Engine.UI.Rendering;
 
-/// <summary>Draws sprites as grids of quads, so that borders keep their shape, and paints them when they are new.</summary>
+/// <summary>Draws sprites as nine-slice grids of quads, and rasterizes them into the atlas on first use.</summary>
 internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
 {
     private readonly Dictionary<(Sprite, SKSizeI), AtlasRegion> _regions = [];

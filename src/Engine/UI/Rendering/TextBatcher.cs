@@ -56,7 +56,9 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
         }
     }
 
-    /// <summary>The color at a share of the size below the baseline. Letters reach from about -0.85 to 0.1.</summary>
+    /// <summary>
+    /// The color at a fraction of the size below the baseline. Letters reach from about -0.85 to 0.1.
+    /// </summary>
     private uint Blend(Color top, Color bottom, float below) =>
         renderer.Tint(top == bottom ? top : Color.Lerp(top, bottom, Math.Clamp(below / 0.95f + 0.9f, 0, 1)));
 

@@ -7,18 +7,18 @@ using Hexbond.Engine.UI.Controls;
 namespace Hexbond.Engine.UI.Rendering;
 
 /// <summary>
-/// What graphics draw with. They speak in their own space; the painter brings that to the window, multiplies it with
-/// the tint from above, and keeps what is painted once for later frames.
+/// What graphics draw with. It transforms their local space to the window, applies the inherited tint, and caches
+/// rasterized sprites and glyphs in an atlas.
 /// </summary>
 public sealed class UIRenderer : IDisposable
 {
-    private const int FewestPages = 16;
+    private const int MinPageLimit = 16;
 
     private readonly DrawList _list;
     private readonly TextureAtlas _atlas = new();
     private readonly SpriteBatcher _sprites;
     private readonly TextBatcher _texts;
-    private int _mostPages = FewestPages;
+    private int _pageLimit = MinPageLimit;
     private bool _isFresh;
     private float _windowScale;
     private Color _tint;
@@ -31,13 +31,15 @@ public sealed class UIRenderer : IDisposable
         _texts = new TextBatcher(this, _atlas);
     }
 
-    /// <summary>From the graphic's own space to the window.</summary>
+    /// <summary>From the graphic's local space to the window.</summary>
     internal Matrix3x2 ToWindow { get; private set; }
 
-    /// <summary>True when the graphic is neither turned nor skewed, so that edges can lie on whole pixels.</summary>
+    /// <summary>True when the graphic is neither rotated nor skewed, so that edges can lie on whole pixels.</summary>
     internal bool IsAxisAligned { get; private set; }
 
-    /// <summary>How many pixels to paint for each unit of the graphic's space: sharp, but steady while it grows or shrinks.</summary>
+    /// <summary>
+    /// How many pixels to paint for each unit of the graphic's space: sharp, but steady while it grows or shrinks.
+    /// </summary>
     internal float RasterScale { get; private set; }
 
     /// <summary>One triangle of plain color.</summary>
@@ -49,18 +51,18 @@ public sealed class UIRenderer : IDisposable
         DrawVertex Plain(Vector2 local) => new(Vector2.Transform(local, ToWindow), Vector2.Zero, tint);
     }
 
-    /// <summary>A sprite stretched over a rectangle, or the share of it that a filling bar shows.</summary>
+    /// <summary>A sprite stretched over a rectangle, or the fraction of it that a filling bar shows.</summary>
     public void Sprite(Sprite sprite, Rect at, Color color, FillDirection fill = default, float amount = 1)
     {
         if (amount > 0)
             _sprites.Draw(sprite, at, Tint(color), fill, amount);
     }
 
-    /// <summary>A turned sprite round a point; one that shines adds its light to what is behind it.</summary>
-    public void Particle(Sprite sprite, Vector2 middle, float size, float degrees, Color color, bool additive)
+    /// <summary>A rotated sprite about a point, alpha-blended or additive.</summary>
+    public void Particle(Sprite sprite, Vector2 center, float size, float degrees, Color color, bool additive)
     {
         var tint = Tint(color);
-        _sprites.DrawParticle(sprite, middle, size, float.DegreesToRadians(degrees), additive ? DrawVertex.Additive(tint) : tint);
+        _sprites.DrawParticle(sprite, center, size, float.DegreesToRadians(degrees), additive ? DrawVertex.Additive(tint) : tint);
     }
 
     /// <summary>A text that is laid out already; the point is its upper left corner.</summary>
@@ -69,14 +71,14 @@ public sealed class UIRenderer : IDisposable
     public void Dispose() => _atlas.Dispose();
 
     /// <summary>
-    /// Begins a frame. When many pages are full, everything is forgotten and only what is still in use is painted again;
-    /// a screen that needs many pages gets twice of what it used first.
+    /// Begins a frame. When the atlas has too many pages it is cleared, and only what is still in use is rasterized
+    /// again; a screen that needs many pages gets twice what it used first.
     /// </summary>
     internal void Begin(float windowScale)
     {
         if (_isFresh)
-            _mostPages = Math.Max(FewestPages, _atlas.Count * 2);
-        _isFresh = _windowScale != windowScale || _atlas.Count > _mostPages;
+            _pageLimit = Math.Max(MinPageLimit, _atlas.Count * 2);
+        _isFresh = _windowScale != windowScale || _atlas.Count > _pageLimit;
         _windowScale = windowScale;
         if (!_isFresh)
             return;

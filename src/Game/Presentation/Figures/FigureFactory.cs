@@ -30,7 +30,9 @@ public sealed class FigureFactory
     public FigureLook LookOf(string name) =>
         _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
 
-    /// <summary>A figure that stands at its parent's place. Its bind points are those that effects and bars look for.</summary>
+    /// <summary>
+    /// A figure that stands at its parent's place. Its bind points are those that effects and bars look for.
+    /// </summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
     {
         var look = LookOf(name);

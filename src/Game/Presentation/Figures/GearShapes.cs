@@ -5,8 +5,8 @@ using static Hexbond.Engine.Graphics.Meshes.Trs;
 namespace Hexbond.Game.Presentation.Figures;
 
 /// <summary>
-/// What hands hold, oversized on purpose. A weapon points ahead (+z) while the arm hangs down, so a forearm that is held
-/// level points it up.
+/// What hands hold, oversized on purpose. A weapon points ahead (+z) while the arm hangs down, so a forearm that is
+/// held level points it up.
 /// </summary>
 internal static class GearShapes
 {
@@ -61,7 +61,9 @@ internal static class GearShapes
         mesh.Paint(look.Gem, glow: 1, outline: 0.6f).Sphere(0.09f, At(y: 0.86f), 4, 2);
     }
 
-    /// <summary>The bow stands along y and bulges towards +x; its string is made of two halves that meet at the nock.</summary>
+    /// <summary>
+    /// The bow stands along y and bulges towards +x; its string is made of two halves that meet at the nock.
+    /// </summary>
     private static void AddBow(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(0xa8642e).Torus(0.48f, 0.034f, At(-0.34f, roll: -66), 14, 5, 132);

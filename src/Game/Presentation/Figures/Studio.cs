@@ -6,7 +6,9 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Figures;
 
-/// <summary>A place with a light and a camera of its own, for pictures of heroes. Nobody else sees what stands there.</summary>
+/// <summary>
+/// A place with a light and a camera of its own, for pictures of heroes. Nobody else sees what stands there.
+/// </summary>
 public sealed class Studio
 {
     /// <summary>The layer of everything in studios; the main camera doesn't show it.</summary>

@@ -4,7 +4,9 @@ using static Hexbond.Engine.Graphics.Meshes.Trs;
 
 namespace Hexbond.Game.Presentation.Figures;
 
-/// <summary>What hands hold that was not made for fighting, and the heavy things. They lie in a hand as weapons do.</summary>
+/// <summary>
+/// What hands hold that was not made for fighting, and the heavy things. They lie in a hand as weapons do.
+/// </summary>
 internal static class ToolShapes
 {
     private const uint Wood = 0x8a5230;

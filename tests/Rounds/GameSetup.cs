@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Lockstep;
@@ -7,6 +8,9 @@ namespace Hexbond.Rounds;
 /// <summary>Gives a world the game's own tables, trees and board.</summary>
 public static class GameSetup
 {
+    public static GameConfig Config { get; } = JsonSerializer.Deserialize<GameConfig>(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Art", "Configs", "GameConfig.txt")))!;
+
     public static WorldSetup New(int seed, IBattleListener? listener = null, DataTableComponent? tables = null) => new()
     {
         RandomSeed = seed,
@@ -15,4 +19,14 @@ public static class GameSetup
         Map = GameMap.Shared,
         Listener = listener,
     };
+
+    /// <summary>Takes a new world through its start, as the game does.</summary>
+    public static BaseWorld Start(BaseWorld world)
+    {
+        world.OnInit();
+        world.OnEnter(data: null).GetAwaiter().GetResult();
+        world.GamePreparation().GetAwaiter().GetResult();
+        world.GameStart();
+        return world;
+    }
 }

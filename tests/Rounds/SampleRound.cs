@@ -1,6 +1,5 @@
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Rounds;
-using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 
@@ -39,7 +38,7 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
         while (world.Round.Loser == FactionEnum.None && world.Tick < StepLimit)
         {
             world.Step();
-            checksum = Fold(checksum, world);
+            checksum = BattleChecksum.Fold(checksum, world);
             stepped?.Invoke();
         }
 
@@ -47,19 +46,4 @@ public sealed record SampleRound(int Seed, int[] Players, int[] Opponents)
         world.OnDispose();
         return result;
     }
-
-    // The state hash sees only where the units stand.
-    private static int Fold(int checksum, RoundWorld world)
-    {
-        checksum = Mix(checksum, world.HashCode);
-        foreach (var hero in world.EntitySystem!.GetAllHeroEntity())
-        {
-            checksum = Mix(checksum, hero.GetProperty(HeroProperty.Hp).Raw);
-            checksum = Mix(checksum, hero.GetProperty(HeroProperty.Mp).Raw);
-        }
-
-        return checksum;
-    }
-
-    private static int Mix(int checksum, long value) => unchecked(checksum * 31 + (int)(value ^ (value >> 32)));
 }

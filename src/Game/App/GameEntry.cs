@@ -6,6 +6,7 @@ using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
@@ -31,6 +32,7 @@ public sealed class GameEntry : Component
     public SettingComponent Setting { get; private set; } = null!;
     public SoundComponent Sound { get; private set; } = null!;
     public CustomComponent Custom { get; private set; } = null!;
+    public GameComponent Game { get; private set; } = null!;
     public LanguageComponent Language { get; private set; } = null!;
     public AnalyticsComponent Analytics { get; private set; } = null!;
 
@@ -85,6 +87,7 @@ public sealed class GameEntry : Component
         Add<SettingComponent>();
         Add<SoundComponent>();
         Add<CustomComponent>();
+        Add<GameComponent>();
         Add<LanguageComponent>();
         Add<AnalyticsComponent>();
 
@@ -129,6 +132,7 @@ public sealed class GameEntry : Component
     private void InitCustomComponents()
     {
         Init(Custom = Fetch<CustomComponent>());
+        Init(Game = Fetch<GameComponent>());
         Init(Language = Fetch<LanguageComponent>());
         Init(Analytics = Fetch<AnalyticsComponent>());
     }

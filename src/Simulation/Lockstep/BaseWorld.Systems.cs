@@ -70,7 +70,7 @@ public abstract partial class BaseWorld
         }
         catch (Exception exception) when (setup.ViewSystems.Contains(system))
         {
-            _viewErrors.Report(system.GetType().Name, exception);
+            ViewErrors.Report(system.GetType().Name, exception);
         }
     }
 

@@ -14,9 +14,10 @@ public abstract partial class BaseWorld(WorldSetup setup)
 {
     private const int FrameSlots = 2000;
 
-    private readonly ExceptionLog _viewErrors = new();
-
     public WorldSetup Setup => setup;
+
+    /// <summary>Takes the failures of what only watches this world.</summary>
+    public ExceptionLog ViewErrors { get; } = new();
 
     /// <summary>Whether the world runs. Clearing it in a logic step skips the systems that follow in that step.</summary>
     public bool IsStart { get; set; }
@@ -85,7 +86,7 @@ public abstract partial class BaseWorld(WorldSetup setup)
         }
         catch (Exception exception)
         {
-            _viewErrors.Report($"A subscriber of {messageType}", exception);
+            ViewErrors.Report($"A subscriber of {messageType}", exception);
         }
     }
 

@@ -61,7 +61,12 @@ public sealed partial class UIComponent : KeystoneComponent
     public IDisposable PauseGame()
     {
         _pauses++;
-        return new Subscription(() => _pauses--);
+        GameEntry.Game.GamePause();
+        return new Subscription(() =>
+        {
+            if (--_pauses == 0)
+                GameEntry.Game.GameResume();
+        });
     }
 
     public void CloseAllWindow(string uiGroup) => GetUIGroup(uiGroup)?.Clear();

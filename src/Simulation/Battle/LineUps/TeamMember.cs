@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Simulation.Battle.LineUps;
@@ -5,6 +6,14 @@ namespace Hexbond.Simulation.Battle.LineUps;
 /// <summary>A slot of a player's line-up. Players exchange slots to decide who fights in which round.</summary>
 public sealed class TeamMember : ObservableRecord
 {
+    public TeamMember()
+    {
+    }
+
+    [SetsRequiredMembers]
+    public TeamMember(int memberId, HeroModel heroModel, bool isSelf) =>
+        (MemberId, IsSelf, Name, HeroModel) = (memberId, isSelf, heroModel.Name, heroModel);
+
     public int MemberId { get; init; }
 
     public string Name { get; set => Change(ref field, value); } = "";

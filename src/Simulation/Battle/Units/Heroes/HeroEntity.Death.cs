@@ -7,7 +7,7 @@ public partial class HeroEntity
 {
     private const int DeadEffect = 20005;
 
-    /// <summary>Comes when the hero has just died.</summary>
+    /// <summary>Tells the screens that the hero has just died. What they throw is only logged.</summary>
     public event Action<HeroEntity>? OnEntityDeadCallback;
 
     public override void DoEntityDead()
@@ -17,7 +17,14 @@ public partial class HeroEntity
         PlayDeadEffect();
         base.DoEntityDead();
         PlayAnimation(AnimTypeEnum.Idle);
-        OnEntityDeadCallback?.Invoke(this);
+        try
+        {
+            OnEntityDeadCallback?.Invoke(this);
+        }
+        catch (Exception exception)
+        {
+            World.ViewErrors.Report(nameof(OnEntityDeadCallback), exception);
+        }
     }
 
     public override void OnEntityDead()

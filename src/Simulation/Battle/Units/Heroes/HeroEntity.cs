@@ -57,6 +57,9 @@ public partial class HeroEntity : TargetEntity
 
     public UnitStateEnum UnitState { get; set; }
 
+    /// <summary>The round that the hero waits for, where all heroes stand on the board from the start.</summary>
+    public int SelfRoundNumber { get; set; }
+
     /// <summary>How many attacks the hero has struck.</summary>
     public int AttackTime { get; set; }
 

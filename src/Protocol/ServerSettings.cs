@@ -24,6 +24,7 @@ public sealed partial record ServerSettings(string RoomHost, int RoomPort, strin
         throw new FormatException("A server is written as host:port,web address,application id,key.");
     }
 
-    [GeneratedRegex("^(?<host>[^:,]+):(?<port>[0-9]+),(?<web>https?://[^,]*[^/,]),(?<app>[0-9]{20}),(?<key>[0-9a-f]{32})$")]
+    [GeneratedRegex(
+        "^(?<host>[^:,]+):(?<port>[0-9]+),(?<web>https?://[^,]*[^/,]),(?<app>[0-9]{20}),(?<key>[0-9a-f]{32})$")]
     private static partial Regex Form();
 }

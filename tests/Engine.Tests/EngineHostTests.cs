@@ -45,7 +45,8 @@ public sealed class EngineHostTests
         using TestHost host = new();
         List<TelemetryEvent> reports = [];
         host.Engine.Analytics.Recorded += reports.Add;
-        host.Engine.Analytics.Record("login", new Dictionary<string, string> { ["time"] = "12:00", ["language"] = "en-US" });
+        host.Engine.Analytics.Record(
+            "login", new Dictionary<string, string> { ["time"] = "12:00", ["language"] = "en-US" });
         Assert.Equal("en-US", Assert.Single(reports).Parameters["language"]);
         Assert.Equal("Info: Analytics: login time=12:00, language=en-US", Assert.Single(host.Entries).ToString());
     }

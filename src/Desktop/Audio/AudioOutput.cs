@@ -29,7 +29,8 @@ public sealed unsafe class AudioOutput : IDisposable
         host.Sounds.Device = mixer;
         _fill = (samples, frames) => mixer.Fill(new Span<float>(samples, 2 * (int)frames));
         _stream = Raylib.LoadAudioStream(AudioClip.SampleRate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(_fill));
+        Raylib.SetAudioStreamCallback(
+            _stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(_fill));
         Raylib.PlayAudioStream(_stream);
     }
 

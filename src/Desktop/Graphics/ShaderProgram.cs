@@ -40,7 +40,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
     /// <summary>
     /// For row vectors, as System.Numerics has them; raylib hands its matrices over the other way round.
     /// </summary>
-    public void Set(string name, Matrix4x4 value) => Rlgl.SetUniformMatrix(UniformLocation(name), Matrix4x4.Transpose(value));
+    public void Set(string name, Matrix4x4 value) =>
+        Rlgl.SetUniformMatrix(UniformLocation(name), Matrix4x4.Transpose(value));
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 

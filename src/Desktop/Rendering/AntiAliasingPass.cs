@@ -51,7 +51,8 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
 
         (low, high) = (Vector2.Max(low, new Vector2(-1)), Vector2.Min(high, new Vector2(1)));
         if (low.X < high.X && low.Y < high.Y)
-            _areas.Quad(VertexAt(low.X, low.Y), VertexAt(high.X, low.Y), VertexAt(high.X, high.Y), VertexAt(low.X, high.Y));
+            _areas.Quad(
+                VertexAt(low.X, low.Y), VertexAt(high.X, low.Y), VertexAt(high.X, high.Y), VertexAt(low.X, high.Y));
 
         static SpriteVertex VertexAt(float x, float y) =>
             new(new Vector3(x, y, 0), new Vector2(x + 1, y + 1) / 2, uint.MaxValue);

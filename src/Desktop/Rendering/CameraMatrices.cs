@@ -26,6 +26,7 @@ internal readonly record struct CameraMatrices(Matrix4x4 View, Matrix4x4 Project
     public static CameraMatrices ForDirectionalLight(Vector3 light, Vector3 center, float span)
     {
         var view = Matrix4x4.CreateLookAtLeftHanded(center + light * 100, center, Vector3.UnitY);
-        return new CameraMatrices(view, Matrix4x4.CreateOrthographicLeftHanded(span, span, 10, 200) * ToOpenGlDepth, default, 0);
+        return new CameraMatrices(
+            view, Matrix4x4.CreateOrthographicLeftHanded(span, span, 10, 200) * ToOpenGlDepth, default, 0);
     }
 }

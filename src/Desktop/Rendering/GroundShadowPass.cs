@@ -96,7 +96,9 @@ internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshe
             if (!covered[i])
                 continue;
             var (row, column) = Math.DivRem(i, columns);
-            _squares.Quad(VertexAt(column, row), VertexAt(column + 1, row), VertexAt(column + 1, row + 1), VertexAt(column, row + 1));
+            _squares.Quad(
+                VertexAt(column, row), VertexAt(column + 1, row),
+                VertexAt(column + 1, row + 1), VertexAt(column, row + 1));
         }
 
         SpriteVertex VertexAt(int column, int row) => new(

@@ -12,7 +12,8 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
 {
     private const int RowsPerBone = 3;
 
-    public void DrawMaterials(IEnumerable<MeshView> views, Blend blend, CameraMatrices matrices, Sun sun, string defines = "")
+    public void DrawMaterials(
+        IEnumerable<MeshView> views, Blend blend, CameraMatrices matrices, Sun sun, string defines = "")
     {
         ShaderProgram? last = null;
         foreach (var view in views)

@@ -7,7 +7,8 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>Draws in 2D: the UI's draw list, and full-screen blits.</summary>
-internal sealed class SpriteRenderer(ShaderLibrary shaders, TextureCache textures, Func<RenderTexture, uint> renderTextures) : IDisposable
+internal sealed class SpriteRenderer(
+    ShaderLibrary shaders, TextureCache textures, Func<RenderTexture, uint> renderTextures) : IDisposable
 {
     private readonly SpriteBuffer _list = new();
     private readonly SpriteBuffer _fullScreen = new();
@@ -40,7 +41,9 @@ internal sealed class SpriteRenderer(ShaderLibrary shaders, TextureCache texture
         _list.Clear();
         var vertices = list.Vertices;
         for (var i = 0; i < vertices.Length; i += 4)
-            _list.Quad(ToSpriteVertex(vertices[i]), ToSpriteVertex(vertices[i + 1]), ToSpriteVertex(vertices[i + 2]), ToSpriteVertex(vertices[i + 3]));
+            _list.Quad(
+                ToSpriteVertex(vertices[i]), ToSpriteVertex(vertices[i + 1]),
+                ToSpriteVertex(vertices[i + 2]), ToSpriteVertex(vertices[i + 3]));
         _list.Upload();
         Begin(new Matrix4x4(2f / width, 0, 0, 0, 0, -2f / height, 0, 0, 0, 0, 1, 0, -1, 1, 0, 1));
         Rlgl.DisableDepthTest();
@@ -55,7 +58,8 @@ internal sealed class SpriteRenderer(ShaderLibrary shaders, TextureCache texture
 
         Rlgl.DisableScissorTest();
 
-        static SpriteVertex ToSpriteVertex(in DrawVertex vertex) => new(new Vector3(vertex.Position, 0), vertex.Uv, vertex.Tint);
+        static SpriteVertex ToSpriteVertex(in DrawVertex vertex) =>
+            new(new Vector3(vertex.Position, 0), vertex.Uv, vertex.Tint);
     }
 
     public void Dispose()

@@ -15,7 +15,8 @@ internal static class KeyMap
         (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter),
         (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Space, Key.Space), (KeyboardKey.Backspace, Key.Backspace),
         (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Insert, Key.Insert),
-        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
+        (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
         (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
         (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown),
         (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
@@ -26,7 +27,8 @@ internal static class KeyMap
         (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Period, Key.Period), (KeyboardKey.Comma, Key.Comma),
     ];
 
-    public static readonly IReadOnlyDictionary<KeyboardKey, Key> Keys = Pairs.ToDictionary(pair => pair.Native, pair => pair.Key);
+    public static readonly IReadOnlyDictionary<KeyboardKey, Key> Keys =
+        Pairs.ToDictionary(pair => pair.Native, pair => pair.Key);
 
     /// <summary>Runs of keys that follow each other in both lists.</summary>
     private static IEnumerable<(KeyboardKey, Key)> Same(KeyboardKey native, Key key, int count) =>

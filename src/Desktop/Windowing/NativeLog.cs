@@ -26,7 +26,8 @@ internal static unsafe class NativeLog
         if (level < (int)TraceLogLevel.Warning)
             return;
         var message = Logging.GetLogMessage((nint)format, (nint)arguments);
-        if (!IsOpen && Array.Exists(FatalErrors, error => message.StartsWith($"GLFW: Error: {error}", StringComparison.Ordinal)))
+        var isFatal = FatalErrors.Any(error => message.StartsWith($"GLFW: Error: {error}", StringComparison.Ordinal));
+        if (!IsOpen && isFatal)
         {
             var reason = message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..];
             Console.Error.WriteLine($"Hexbond can't open its window: it needs a display with OpenGL 3.3 ({reason}).");

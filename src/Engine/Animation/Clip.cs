@@ -56,7 +56,8 @@ public sealed class Clip
                 + startSlopes[i].Rotation * leave + endSlopes[i].Rotation * arrive;
             var translation = TranslationAndScale(a) * start + TranslationAndScale(b) * end
                 + startSlopes[i].Translation * leave + endSlopes[i].Translation * arrive;
-            into.Bones[i] = new BonePose(Quaternion.Normalize(rotation.AsQuaternion()), translation.AsVector3(), translation.W);
+            into.Bones[i] = new BonePose(
+                Quaternion.Normalize(rotation.AsQuaternion()), translation.AsVector3(), translation.W);
         }
 
         into.Stretch = from.Pose.Stretch * start + to.Pose.Stretch * end
@@ -85,14 +86,19 @@ public sealed class Clip
         ClipKey before = _keys[key > 0 ? key - 1 : last - 1], after = _keys[key < last ? key + 1 : 1];
         var behind = (key > 0 ? _keys[key].Time : Length) - before.Time;
         var ahead = after.Time - (key < last ? _keys[key].Time : 0);
-        _stretchSlopes[key] = Slope((here.Stretch - before.Pose.Stretch) / behind, (after.Pose.Stretch - here.Stretch) / ahead);
+        _stretchSlopes[key] = Slope(
+            (here.Stretch - before.Pose.Stretch) / behind, (after.Pose.Stretch - here.Stretch) / ahead);
         for (var i = 0; i < slopes.Length; i++)
         {
             BonePose bone = here.Bones[i], previous = before.Pose.Bones[i], following = after.Pose.Bones[i];
             var rotation = bone.Rotation.AsVector4();
             slopes[i] = (
-                Slope((rotation - Near(previous.Rotation, bone.Rotation)) / behind, (Near(following.Rotation, bone.Rotation) - rotation) / ahead),
-                Slope((TranslationAndScale(bone) - TranslationAndScale(previous)) / behind, (TranslationAndScale(following) - TranslationAndScale(bone)) / ahead));
+                Slope(
+                    (rotation - Near(previous.Rotation, bone.Rotation)) / behind,
+                    (Near(following.Rotation, bone.Rotation) - rotation) / ahead),
+                Slope(
+                    (TranslationAndScale(bone) - TranslationAndScale(previous)) / behind,
+                    (TranslationAndScale(following) - TranslationAndScale(bone)) / ahead));
         }
     }
 

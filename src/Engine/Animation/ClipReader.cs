@@ -132,7 +132,8 @@ public sealed class ClipReader
                     Set(pose, bone[..^5], (pose, _) => pose with { Scale = Number(size) });
                     break;
                 case [var name]:
-                    pose.CopyFrom(_poses.GetValueOrDefault(name) ?? throw new FormatException($"there is no pose '{name}'."));
+                    pose.CopyFrom(
+                        _poses.GetValueOrDefault(name) ?? throw new FormatException($"there is no pose '{name}'."));
                     break;
                 case [var bone, var x, var y, var z]:
                     Set(pose, bone, new Vector3(Number(x), Number(y), Number(z)));
@@ -148,7 +149,9 @@ public sealed class ClipReader
     private void Set(Pose pose, string name, Vector3 value)
     {
         if (name.EndsWith(".at", StringComparison.Ordinal))
-            Set(pose, name[..^3], (bone, left) => bone with { Translation = left ? value with { X = -value.X } : value });
+            Set(
+                pose, name[..^3],
+                (bone, left) => bone with { Translation = left ? value with { X = -value.X } : value });
         else
             Set(pose, name, (bone, left) => bone with { Rotation = Euler.ToRotation(left ? value * Mirrored : value) });
     }

@@ -20,7 +20,8 @@ public sealed class Skeleton(Bone[] bones, TwoBoneIk[] limbs)
         var width = 1 / MathF.Sqrt(pose.Stretch);
         var figure = Matrix4x4.CreateScale(width, pose.Stretch, width);
         for (var i = 0; i < bones.Length; i++)
-            skin[i] = LocalMatrix(pose.Bones[i], bones[i].Joint) * (bones[i].Parent < 0 ? figure : skin[bones[i].Parent]);
+            skin[i] =
+                LocalMatrix(pose.Bones[i], bones[i].Joint) * (bones[i].Parent < 0 ? figure : skin[bones[i].Parent]);
         foreach (var limb in limbs)
             SolveTwoBoneIk(limb, pose.Bones[limb.End], skin);
     }

@@ -45,7 +45,8 @@ public sealed class AssetLibrary
     public void AddSource<T>(Func<string, T?> find) where T : class => _sources.Add(find);
 
     public bool Has<T>(string path) where T : class =>
-        FindElsewhere<T>(path) is not null || (_kinds.TryGetValue(typeof(T), out var kind) && FindFile(kind, path) is not null);
+        FindElsewhere<T>(path) is not null
+            || (_kinds.TryGetValue(typeof(T), out var kind) && FindFile(kind, path) is not null);
 
     /// <summary>The paths of all files of a kind below a folder.</summary>
     public IEnumerable<string> List<T>(string folder) where T : class =>

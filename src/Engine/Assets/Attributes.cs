@@ -24,7 +24,8 @@ public sealed class Attributes(XElement element)
     {
         _asked.Add(name);
         return element.Attribute(name) is { } attribute
-            ? [.. attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => (T)Read(attribute, typeof(T), part))]
+            ? [.. attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(part => (T)Read(attribute, typeof(T), part))]
             : [];
     }
 

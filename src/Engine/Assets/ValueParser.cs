@@ -16,7 +16,8 @@ public static class ValueParser
         [typeof(bool)] = text => bool.Parse(text),
         [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
         [typeof(float)] = text => Numbers(text, 1)[0],
-        [typeof(Vector2)] = text => Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
+        [typeof(Vector2)] = text =>
+            Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
         [typeof(Vector3)] = text => Numbers(text, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : default,
         [typeof(Insets)] = text => Numbers(text, 1, 4) is [var left, var bottom, var right, var top]
             ? new Insets(left, bottom, right, top)

@@ -35,7 +35,8 @@ public sealed class Camera : StageComponent
     public float Lean { get; set; }
 
     /// <summary>The size of what it draws on, in pixels.</summary>
-    public Vector2 ScreenSize => TargetTexture is { } texture ? new Vector2(texture.Width, texture.Height) : Host.UI.WindowSize;
+    public Vector2 ScreenSize =>
+        TargetTexture is { } texture ? new Vector2(texture.Width, texture.Height) : Host.UI.WindowSize;
 
     /// <summary>From world space to view space: x right, y up, z ahead.</summary>
     public Matrix4x4 View

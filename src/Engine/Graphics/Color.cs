@@ -44,7 +44,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             return false;
         switch (digits.Length)
         {
-            case 3: color = FromRgb((value >> 8 & 15) * 0x110000 + (value >> 4 & 15) * 0x1100 + (value & 15) * 0x11); return true;
+            case 3:
+                color = FromRgb((value >> 8 & 15) * 0x110000 + (value >> 4 & 15) * 0x1100 + (value & 15) * 0x11);
+                return true;
             case 6: color = FromRgb(value); return true;
             case 8: color = FromRgb(value >> 8, (value & 255) / 255f); return true;
             default: return false;
@@ -59,7 +61,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>Darker or lighter, with the same alpha.</summary>
-    public static Color operator *(Color color, float brightness) => new(color.R * brightness, color.G * brightness, color.B * brightness, color.A);
+    public static Color operator *(Color color, float brightness) =>
+        new(color.R * brightness, color.G * brightness, color.B * brightness, color.A);
 
     public static Color Lerp(Color from, Color to, float amount) => new(
         float.Lerp(from.R, to.R, amount), float.Lerp(from.G, to.G, amount),

@@ -22,12 +22,14 @@ public sealed class DebugLines
     {
         foreach (var line in _lines)
         {
-            if (camera.WorldToScreen(line.From) is not { } from || camera.WorldToScreen(line.To) is not { } to || from == to)
+            if (camera.WorldToScreen(line.From) is not { } from || camera.WorldToScreen(line.To) is not { } to
+                || from == to)
                 continue;
             var direction = Vector2.Normalize(to - from) * HalfWidth;
             var normal = new Vector2(-direction.Y, direction.X);
             var tint = DrawVertex.Pack(line.Color);
-            list.Quad(null, VertexAt(from + normal), VertexAt(to + normal), VertexAt(to - normal), VertexAt(from - normal));
+            list.Quad(
+                null, VertexAt(from + normal), VertexAt(to + normal), VertexAt(to - normal), VertexAt(from - normal));
 
             DrawVertex VertexAt(Vector2 position) => new(position, Vector2.Zero, tint);
         }

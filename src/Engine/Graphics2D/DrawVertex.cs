@@ -14,7 +14,8 @@ public readonly record struct DrawVertex(Vector2 Position, Vector2 Uv, uint Tint
     public static uint Pack(Color color)
     {
         var alpha = float.Clamp(color.A, 0, 1) * 255;
-        return ToByte(color.R * alpha) | ToByte(color.G * alpha) << 8 | ToByte(color.B * alpha) << 16 | ToByte(alpha) << 24;
+        return ToByte(color.R * alpha) | ToByte(color.G * alpha) << 8 | ToByte(color.B * alpha) << 16
+            | ToByte(alpha) << 24;
     }
 
     /// <summary>

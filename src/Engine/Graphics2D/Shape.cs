@@ -56,7 +56,8 @@ internal sealed record Shape(SKPath Outline)
         using var space = SKColorSpace.CreateSrgb();
         using var blend = colors.Count < 2 ? null : radial
             ? SKShader.CreateRadialGradient(
-                new SKPoint(bounds.MidX, bounds.MidY), Math.Max(bounds.Width, bounds.Height) * 0.65f, all, space, SKShaderTileMode.Clamp)
+                new SKPoint(bounds.MidX, bounds.MidY),
+                Math.Max(bounds.Width, bounds.Height) * 0.65f, all, space, SKShaderTileMode.Clamp)
             : SKShader.CreateLinearGradient(
                 new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), all, space, SKShaderTileMode.Clamp);
         paint.ColorF = blend is null ? all[0] : SKColors.White;

@@ -39,7 +39,8 @@ public static class SkiaRenderer
         return image;
     }
 
-    private static bool IsAdditive(in DrawVertex vertex) => vertex.Tint > 0 && DrawVertex.Additive(vertex.Tint) == vertex.Tint;
+    private static bool IsAdditive(in DrawVertex vertex) =>
+        vertex.Tint > 0 && DrawVertex.Additive(vertex.Tint) == vertex.Tint;
 
     private static void Render(SKCanvas canvas, Bitmap? bitmap, ReadOnlySpan<DrawVertex> quads, bool additive)
     {
@@ -73,7 +74,9 @@ public static class SkiaRenderer
         Span<byte> channels = stackalloc byte[4];
         MemoryMarshal.Write(channels, tint);
         var alpha = channels[3];
-        return alpha == 0 ? SKColors.Transparent : new SKColor(Channel(channels[0]), Channel(channels[1]), Channel(channels[2]), alpha);
+        return alpha == 0
+            ? SKColors.Transparent
+            : new SKColor(Channel(channels[0]), Channel(channels[1]), Channel(channels[2]), alpha);
 
         byte Channel(byte value) => (byte)Math.Min(255, (value * 255 + alpha / 2) / alpha);
     }

@@ -27,7 +27,9 @@ public sealed class SpriteLibrary
     /// <summary>Gives the text of a key in a language, or null, for sprites with words.</summary>
     public Func<string, string, string?>? Localize { get; set; }
 
-    /// <summary>The asset paths of the sprites in the sheet at a path, and in all sheets below it. Case is ignored.</summary>
+    /// <summary>
+    /// The asset paths of the sprites in the sheet at a path, and in all sheets below it. Case is ignored.
+    /// </summary>
     public IEnumerable<string> List(string path) =>
         from sheet in _assets.List<SpriteSheet>("Art").Distinct()
         where (sheet + '/').StartsWith(path + '/', StringComparison.OrdinalIgnoreCase)

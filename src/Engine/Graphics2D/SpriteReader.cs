@@ -8,7 +8,8 @@ using SkiaSharp;
 namespace Hexbond.Engine.Graphics2D;
 
 /// <summary>Reads how sprites are painted. A sprite can build upon another one and add shapes to it.</summary>
-internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string, Sprite?> find, Func<string, string?> localize)
+internal sealed class SpriteReader(
+    IconSet icons, FontLibrary fonts, Func<string, Sprite?> find, Func<string, string?> localize)
 {
     public Sprite Read(XElement element)
     {
@@ -31,8 +32,13 @@ internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string
         }
 
         attributes.RefuseOthers();
-        var bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size)).Append(like?.Bleed ?? 0).Max();
-        return new Sprite(size, canvas => PaintAll(canvas, like, shapes)) { Border = border, Bleed = MathF.Ceiling(Math.Max(0, bleed)) };
+        var bleed = shapes.Select(shape => shape.Reach - Margin(shape.Outline.Bounds, size))
+            .Append(like?.Bleed ?? 0).Max();
+        return new Sprite(size, canvas => PaintAll(canvas, like, shapes))
+        {
+            Border = border,
+            Bleed = MathF.Ceiling(Math.Max(0, bleed)),
+        };
     }
 
     private static void PaintAll(SKCanvas canvas, Sprite? like, List<Shape> shapes)
@@ -77,10 +83,14 @@ internal sealed class SpriteReader(IconSet icons, FontLibrary fonts, Func<string
                 return path;
             case "icon":
                 var name = attributes.Text("icon") ?? "";
-                return Fit(icons.Find(name) ?? throw new MarkupException(element, $"There is no icon '{name}'."), new SKRect(0, 0, 512, 512), area);
+                return Fit(
+                    icons.Find(name) ?? throw new MarkupException(element, $"There is no icon '{name}'."),
+                    new SKRect(0, 0, 512, 512), area);
             case "path":
                 // Drawn for a square of 100 units.
-                return Fit(SKPath.ParseSvgPathData(attributes.Text("d")) ?? throw new MarkupException(element, "This is no path."),
+                return Fit(
+                    SKPath.ParseSvgPathData(attributes.Text("d"))
+                        ?? throw new MarkupException(element, "This is no path."),
                     new SKRect(0, 0, 100, 100), area);
             case "text":
                 return ReadText(element, attributes, area);

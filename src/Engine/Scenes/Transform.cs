@@ -101,7 +101,8 @@ public sealed class Transform
     {
         var direction = target - Position;
         var heading = MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI;
-        var pitch = -MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z)) * 180 / MathF.PI;
+        var pitch = -MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z))
+            * 180 / MathF.PI;
         Rotation = Euler.ToRotation(new Vector3(pitch, heading, 0));
     }
 

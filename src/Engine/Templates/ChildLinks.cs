@@ -19,13 +19,15 @@ internal sealed partial class ChildLinks
     /// <summary>
     /// Remembers a property for which the file names one object, or several with semicolons in between.
     /// </summary>
-    public void Add(Component component, PropertyInfo property, XAttribute names) => _named.Add((component, property, names));
+    public void Add(Component component, PropertyInfo property, XAttribute names) =>
+        _named.Add((component, property, names));
 
     public void Join(SceneObject template)
     {
         foreach (var (component, property, names) in _named)
         {
-            SceneObject[] found = [.. names.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            SceneObject[] found =
+                [.. names.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
                 .Select(name => template.SelfAndDescendants().FirstOrDefault(child => child.Name == name)
                     ?? throw new MarkupException(names, $"There is no child '{name}'."))];
             Fill(component, property, found, names);
@@ -35,7 +37,8 @@ internal sealed partial class ChildLinks
         {
             foreach (var property in component.GetType().GetProperties())
             {
-                if (property.GetCustomAttribute<ChildAttribute>() is { } child && !_named.Exists(named => named.Component == component && named.Property == property))
+                if (property.GetCustomAttribute<ChildAttribute>() is { } child
+                    && !_named.Exists(named => named.Component == component && named.Property == property))
                     FillByName(component, property, child.Name ?? property.Name, where);
             }
         }

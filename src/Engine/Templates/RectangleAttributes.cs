@@ -8,7 +8,8 @@ namespace Hexbond.Engine.Templates;
 /// <summary>The attributes that position and size a control; each may be left out.</summary>
 internal static class RectangleAttributes
 {
-    public static readonly IReadOnlySet<string> Names = new HashSet<string> { "anchor", "pivot", "size", "at", "margins" };
+    public static readonly IReadOnlySet<string> Names =
+        new HashSet<string> { "anchor", "pivot", "size", "at", "margins" };
 
     public static void Apply(IReadOnlyDictionary<string, string> given, RectTransform rect)
     {
@@ -71,7 +72,8 @@ internal static class RectangleAttributes
         }
 
         var fill = words.Contains("fill");
-        return (new Vector2(x ?? (fill ? 0 : 0.5f), y ?? (fill ? 0 : 0.5f)), new Vector2(x ?? (fill ? 1 : 0.5f), y ?? (fill ? 1 : 0.5f)));
+        var (min, max) = fill ? (0f, 1f) : (0.5f, 0.5f);
+        return (new Vector2(x ?? min, y ?? min), new Vector2(x ?? max, y ?? max));
     }
 
     private static T Read<T>(string text) => (T)ValueParser.Read(text, typeof(T));

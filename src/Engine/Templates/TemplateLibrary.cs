@@ -56,7 +56,8 @@ public sealed class TemplateLibrary
     {
         var styles = _host.Assets.Load<Styles>(Styles.Path) ?? new Styles(new XElement("styles"));
         var template = new TemplateReader(_host, file.Path, styles).Read(MarkupFile.Read(file));
-        (template.Get<TemplateOrigin>() ?? template.Add<TemplateOrigin>()).Version = new TemplateVersion(file.Path, template);
+        var origin = template.Get<TemplateOrigin>() ?? template.Add<TemplateOrigin>();
+        origin.Version = new TemplateVersion(file.Path, template);
         return template;
     }
 }

@@ -90,8 +90,12 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
             case "name": made.Name = text; break;
             case "tag": made.Tag = text; break;
             case "active": made.Active = (bool)ValueParser.Read(text, typeof(bool)); break;
-            case "scale": made.Transform.LocalScale = new Vector3((Vector2)ValueParser.Read(text, typeof(Vector2)), 1); break;
-            case "turn": made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueParser.Read(text, typeof(float))); break;
+            case "scale":
+                made.Transform.LocalScale = new Vector3((Vector2)ValueParser.Read(text, typeof(Vector2)), 1);
+                break;
+            case "turn":
+                made.Transform.LocalEulerAngles = new Vector3(0, 0, (float)ValueParser.Read(text, typeof(float)));
+                break;
             case "with":
                 foreach (var component in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                     AddComponent(made, component, attribute);
@@ -111,7 +115,11 @@ internal sealed class TemplateReader(EngineHost host, string path, Styles styles
         if (ValueParser.CanRead(property.PropertyType))
             property.SetValue(target, ValueParser.Read(attribute.Value, property.PropertyType));
         else if (property.PropertyType == typeof(Sprite))
-            property.SetValue(target, attribute.Value == "Plain" ? Sprite.Plain : host.Assets.Load<Sprite>("Art/UI/UISprites/" + attribute.Value));
+            property.SetValue(
+                target,
+                attribute.Value == "Plain"
+                    ? Sprite.Plain
+                    : host.Assets.Load<Sprite>("Art/UI/UISprites/" + attribute.Value));
         else
             _links.Add(target, property, attribute);
     }

@@ -60,7 +60,8 @@ public sealed class ServerAccessTests : IDisposable
     {
         Task<AuthResponse>? call = null;
         _host.MainThread.Run(() => call = new NetWebComponent(_host.Web, _host.Services.Resolve<Task<ServerSettings>>())
-            .PostData<AuthResponse>(RouterType.userlogin, new Dictionary<string, string> { ["openid"] = new('a', 32) }));
+            .PostData<AuthResponse>(
+                RouterType.userlogin, new Dictionary<string, string> { ["openid"] = new('a', 32) }));
         return call!;
     }
 

@@ -5,7 +5,8 @@ namespace Hexbond.Engine.Tests.Animation;
 
 public class AnimatorTests
 {
-    private static readonly Skeleton Pole = new([new Bone("Body", -1, Vector3.Zero), new Bone("Top", 0, Vector3.UnitY)], []);
+    private static readonly Skeleton Pole =
+        new([new Bone("Body", -1, Vector3.Zero), new Bone("Top", 0, Vector3.UnitY)], []);
 
     [Fact]
     public void FadesBetweenClipsAndGoesOnByItself()
@@ -48,7 +49,8 @@ public class AnimatorTests
     {
         var animator = host.Scenes.Create("Pole").Add<Animator>();
         animator.Skeleton = Pole;
-        animator.Clips = ClipReader.Read("clip low loop\n0\n1\nclip high then low\n0 Top.at 0 1 0\n1 Top.at 0 1 0", Pole, name => name);
+        animator.Clips = ClipReader.Read(
+            "clip low loop\n0\n1\nclip high then low\n0 Top.at 0 1 0\n1 Top.at 0 1 0", Pole, name => name);
         return animator;
     }
 }

@@ -15,10 +15,13 @@ public sealed class AssetLibraryTests : IDisposable
         _folder.Write("content/Art/Configs/GameConfig.txt", "{}");
         _folder.Write("content/Shake.curves", """{ "hit": [[0, 0, 0, 0], [1, 2, 0, 0]] }""");
         _folder.Write("content/Broken.curves", """{ "hit": [[0, 0]] }""");
-        _folder.Write("content/Ghost.xml", """<Material blend="Alpha"><Tint value="#FFFFFF80"/><Dissolve value="0.25"/></Material>""");
+        _folder.Write("content/Ghost.xml", """
+            <Material blend="Alpha"><Tint value="#FFFFFF80"/><Dissolve value="0.25"/></Material>
+            """);
         _folder.Write("content/Odd.xml", """<Material color="red"/>""");
         _folder.Write("builtin/UI/Splash.txt", "hello");
-        _host = new TestHost(new EngineOptions { ContentFolders = [_folder.File("content/"), _folder.File("builtin")] });
+        _host = new TestHost(
+            new EngineOptions { ContentFolders = [_folder.File("content/"), _folder.File("builtin")] });
     }
 
     private AssetLibrary Assets => _host.Engine.Assets;
@@ -71,7 +74,9 @@ public sealed class AssetLibraryTests : IDisposable
     public void AMaterialBringsItsColorsAndNumbers()
     {
         var ghost = Assets.Load<Material>("Ghost")!;
-        Assert.Equal(("Toy", Blend.Alpha, true, 0.25f), (ghost.Shader, ghost.Blend, ghost.HasOutline, ghost.GetFloat("Dissolve")));
+        Assert.Equal(
+            ("Toy", Blend.Alpha, true, 0.25f),
+            (ghost.Shader, ghost.Blend, ghost.HasOutline, ghost.GetFloat("Dissolve")));
         Assert.Equal("#FFFFFF80", ghost.GetColor("Tint").ToString());
     }
 

@@ -64,7 +64,8 @@ public sealed class AudioMixerTests : IDisposable
     [InlineData("C#7", 2217.5)]
     public void StringsAreInTune(string note, double pitch)
     {
-        _folder.Write("sounds/Harp.xml", $"<sounds><sound name='Note' note='{note}'><string decay='2' /></sound></sounds>");
+        _folder.Write(
+            "sounds/Harp.xml", $"<sounds><sound name='Note' note='{note}'><string decay='2' /></sound></sounds>");
         _host.Engine.Sounds.Create("event:/Harp/Note").Start();
         WaitForSound();
         var heard = Listen(800);
@@ -74,16 +75,22 @@ public sealed class AudioMixerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Bad.xml", "<sounds>\n<sound name='It'><trumpet /></sound></sounds>", "line 2: A sound has no <trumpet>.")]
-    [InlineData("Bad.xml", "<sounds><sound name='It'><tone loud='1' /></sound></sounds>", "line 1: <tone> knows no 'loud'.")]
+    [InlineData(
+        "Bad.xml", "<sounds>\n<sound name='It'><trumpet /></sound></sounds>", "line 2: A sound has no <trumpet>.")]
+    [InlineData(
+        "Bad.xml", "<sounds><sound name='It'><tone loud='1' /></sound></sounds>", "line 1: <tone> knows no 'loud'.")]
     [InlineData("Bad.xml", "<sounds><sound name='It' note='H4'><tone /></sound></sounds>", "line 1: 'H4' is no note.")]
-    [InlineData("Bad.xml", "<sounds><sound name='It'><tone pitch='1 0' /></sound></sounds>", "line 1: pitch must be more than 0.")]
+    [InlineData(
+        "Bad.xml", "<sounds><sound name='It'><tone pitch='1 0' /></sound></sounds>",
+        "line 1: pitch must be more than 0.")]
     [InlineData("Bad.xml", "<sounds><sound name='It' /></sounds>", "line 1: A sound needs something that sounds.")]
     [InlineData("Bad/It.tune", "voice Lead Tuba", "line 1: There is no instrument 'Tuba'.")]
     [InlineData("Bad/It.tune", "# Ah\npart A\nLead | C4 |", "line 3: There is no voice 'Lead'.")]
     [InlineData("Bad/It.tune", "tempo fast", "line 1: 'fast' is no Single.")]
     [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C9 D |", "line 3: 'D' is no note.")]
-    [InlineData("Bad/It.tune", "voice V Beep\npart A\nV | C4 | C5 |\nV | C4 |", "line 4: 'V' has 1 bars where the line above has 2.")]
+    [InlineData(
+        "Bad/It.tune", "voice V Beep\npart A\nV | C4 | C5 |\nV | C4 |",
+        "line 4: 'V' has 1 bars where the line above has 2.")]
     [InlineData("Bad/It.tune", "order A", "There is no part 'A'.")]
     public void AFaultIsLoggedOnceWithItsLine(string file, string text, string fault)
     {
@@ -110,7 +117,8 @@ public sealed class AudioMixerTests : IDisposable
     }
 
     /// <summary>Sounds are made in the background; time stands still until the first sample is there.</summary>
-    private void WaitForSound() => Assert.True(SpinWait.SpinUntil(() => Array.Exists(Listen(1), sample => sample != 0), 10_000));
+    private void WaitForSound() =>
+        Assert.True(SpinWait.SpinUntil(() => Array.Exists(Listen(1), sample => sample != 0), 10_000));
 
     private float[] Listen(int milliseconds)
     {

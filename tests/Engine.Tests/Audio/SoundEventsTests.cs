@@ -31,7 +31,8 @@ public sealed class SoundEventsTests
             "Start", "Create", "Start", "Release",
         ];
         Assert.Equal(expected, calls);
-        Assert.Equal(valid ? "Parameter 1=2 start AllowFadeOut release start release" : "", string.Join(' ', device.Calls));
+        Assert.Equal(
+            valid ? "Parameter 1=2 start AllowFadeOut release start release" : "", string.Join(' ', device.Calls));
         Assert.Equal(warnings, host.Entries.Count);
     }
 

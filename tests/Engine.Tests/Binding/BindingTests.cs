@@ -51,7 +51,8 @@ public sealed class BindingTests
     public void AMapTellsWhichKeysChange()
     {
         ObservableMap<string, int> stock = new() { ["bow"] = 1 };
-        _bindings.Handle(stock, key => _shown.Add(stock.TryGetValue(key, out var count) ? $"{key} {count}" : $"no {key}"));
+        _bindings.Handle(
+            stock, key => _shown.Add(stock.TryGetValue(key, out var count) ? $"{key} {count}" : $"no {key}"));
         stock["bow"] = 2;
         stock["bow"] = 2;
         stock["axe"] = 1;

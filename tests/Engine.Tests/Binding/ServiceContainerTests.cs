@@ -12,6 +12,7 @@ public sealed class ServiceContainerTests
         services.Register<IComparer<string>>(StringComparer.OrdinalIgnoreCase);
         Assert.Same(StringComparer.OrdinalIgnoreCase, services.Resolve<IComparer<string>>());
         services.Unregister<IComparer<string>>();
-        Assert.Contains("IComparer", Assert.Throws<InvalidOperationException>(services.Resolve<IComparer<string>>).Message);
+        Assert.Contains(
+            "IComparer", Assert.Throws<InvalidOperationException>(services.Resolve<IComparer<string>>).Message);
     }
 }

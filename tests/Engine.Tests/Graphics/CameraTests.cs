@@ -43,7 +43,8 @@ public class CameraTests
         host.MainThread.Post(() => host.Stage.DebugLines.Add(from, to, Color.White));
         host.Step(0.1);
         Assert.Single(host.Stage.DebugLines.All);
-        Assert.InRange(Vector2.Distance(camera.WorldToScreen(from)!.Value, host.UI.DrawList.Vertices[0].Position), 0.9f, 1.1f);
+        Assert.InRange(
+            Vector2.Distance(camera.WorldToScreen(from)!.Value, host.UI.DrawList.Vertices[0].Position), 0.9f, 1.1f);
 
         host.Step(0.1);
         Assert.Empty(host.Stage.DebugLines.All);

@@ -28,11 +28,18 @@ public class ParticleTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 0)]
-    public void OnlyFollowingParticlesMoveWithTheirEmitter(bool clings, float expected)
+    public void OnlyFollowingParticlesMoveWithTheirEmitter(bool follows, float expected)
     {
         using var host = new EngineHost(new EngineOptions());
         var emitter = host.Scenes.Create("Shield").Add<ParticleEmitter>();
-        emitter.Settings = new EmitterSettings { Burst = 1, MinSpeed = 0, MaxSpeed = 0, Height = 2, FollowsEmitter = clings };
+        emitter.Settings = new EmitterSettings
+        {
+            Burst = 1,
+            MinSpeed = 0,
+            MaxSpeed = 0,
+            Height = 2,
+            FollowsEmitter = follows,
+        };
         emitter.Play();
         host.Step(0.1);
         emitter.Transform.Position = new Vector3(3, 0, 0);

@@ -7,7 +7,8 @@ namespace Hexbond.Engine.Tests.Graphics;
 
 public class TextTests
 {
-    private static readonly Typeface Text = new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "content/Art/Fonts/Text.ttf")));
+    private static readonly Typeface Text =
+        new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "content/Art/Fonts/Text.ttf")));
 
     [Theory]
     [InlineData("plain", "plain", "-----")]
@@ -79,7 +80,9 @@ public class TextTests
     public void ReadsColors(string text, float r, float g, float b, float a)
     {
         var color = Color.Parse(text);
-        Assert.Equal(new Vector4(r, g, b, a), new Vector4(color.R, color.G, color.B, color.A), (x, y) => Vector4.Distance(x, y) < 0.001f);
+        Assert.Equal(
+            new Vector4(r, g, b, a), new Vector4(color.R, color.G, color.B, color.A),
+            (x, y) => Vector4.Distance(x, y) < 0.001f);
         Assert.Throws<FormatException>(() => Color.Parse(text + "!"));
     }
 }

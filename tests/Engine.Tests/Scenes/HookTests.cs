@@ -27,17 +27,46 @@ public sealed class HookTests : IDisposable
 
     /// <summary>The object a does something awkward in a hook; b stands beside it. Two frames follow.</summary>
     [Theory]
-    [InlineData("create", "destroy a", "a.create a.destroy b.create b.enable | b.start b.update b.late | b.update b.late")]
-    [InlineData("enable", "destroy a", "a.create a.enable a.disable a.destroy b.create b.enable | b.start b.update b.late | b.update b.late")]
-    [InlineData("start", "switch a off", "a.create a.enable b.create b.enable | a.start a.disable b.start b.update b.late | b.update b.late")]
-    [InlineData("start", "destroy b", "a.create a.enable b.create b.enable | a.start b.disable b.destroy a.update a.late | a.update a.late")]
-    [InlineData("update", "destroy a", "a.create a.enable b.create b.enable | a.start b.start a.update a.disable a.destroy b.update b.late | b.update b.late")]
-    [InlineData("update", "destroy b", "a.create a.enable b.create b.enable | a.start b.start a.update b.disable b.destroy a.late | a.update a.late")]
-    [InlineData("update", "add c", "a.create a.enable b.create b.enable | a.start b.start a.update c.create c.enable b.update a.late b.late | c.start a.update b.update c.update a.late b.late c.late")]
-    [InlineData("start", "add c", "a.create a.enable b.create b.enable | a.start c.create c.enable b.start c.start a.update b.update c.update a.late b.late c.late | a.update b.update c.update a.late b.late c.late")]
-    [InlineData("late", "switch a off and on", "a.create a.enable b.create b.enable | a.start b.start a.update b.update a.late a.disable a.enable b.late | a.update b.update a.late b.late")]
+    [InlineData(
+        "create", "destroy a", "a.create a.destroy b.create b.enable | b.start b.update b.late | b.update b.late")]
+    [InlineData(
+        "enable", "destroy a",
+        "a.create a.enable a.disable a.destroy b.create b.enable | b.start b.update b.late | b.update b.late")]
+    [InlineData(
+        "start", "switch a off",
+        "a.create a.enable b.create b.enable | a.start a.disable b.start b.update b.late | b.update b.late")]
+    [InlineData(
+        "start", "destroy b",
+        "a.create a.enable b.create b.enable | a.start b.disable b.destroy a.update a.late | a.update a.late")]
+    [InlineData(
+        "update", "destroy a",
+        "a.create a.enable b.create b.enable"
+        + " | a.start b.start a.update a.disable a.destroy b.update b.late"
+        + " | b.update b.late")]
+    [InlineData(
+        "update", "destroy b",
+        "a.create a.enable b.create b.enable | a.start b.start a.update b.disable b.destroy a.late | a.update a.late")]
+    [InlineData(
+        "update", "add c",
+        "a.create a.enable b.create b.enable"
+        + " | a.start b.start a.update c.create c.enable b.update a.late b.late"
+        + " | c.start a.update b.update c.update a.late b.late c.late")]
+    [InlineData(
+        "start", "add c",
+        "a.create a.enable b.create b.enable"
+        + " | a.start c.create c.enable b.start c.start a.update b.update c.update a.late b.late c.late"
+        + " | a.update b.update c.update a.late b.late c.late")]
+    [InlineData(
+        "late", "switch a off and on",
+        "a.create a.enable b.create b.enable"
+        + " | a.start b.start a.update b.update a.late a.disable a.enable b.late"
+        + " | a.update b.update a.late b.late")]
     [InlineData("create", "fail", "a.create b.create b.enable | b.start b.update b.late | b.update b.late")]
-    [InlineData("update", "fail", "a.create a.enable b.create b.enable | a.start b.start a.update b.update a.late b.late | a.update b.update a.late b.late")]
+    [InlineData(
+        "update", "fail",
+        "a.create a.enable b.create b.enable"
+        + " | a.start b.start a.update b.update a.late b.late"
+        + " | a.update b.update a.late b.late")]
     public void AwkwardOrdersLeaveNothingHalfDone(string hook, string deed, string expected)
     {
         AddProbe("a", hook, probe => Do(deed, probe));
@@ -72,7 +101,14 @@ public sealed class HookTests : IDisposable
         var owner = _host.Engine.Scenes.Create("a");
         var group = owner.Add<CanvasGroup>();
         CanvasGroup? found = null;
-        owner.Add(new Probe { Name = "a", Journal = _journal, DeedAt = "destroy", Deed = probe => found = probe.Owner.Get<CanvasGroup>() });
+        owner.Add(
+            new Probe
+            {
+                Name = "a",
+                Journal = _journal,
+                DeedAt = "destroy",
+                Deed = probe => found = probe.Owner.Get<CanvasGroup>(),
+            });
         owner.Destroy();
         Assert.Same(group, found);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
@@ -14,7 +15,12 @@ public sealed class TemplateTests : IDisposable
     public TemplateTests()
     {
         _host = new TestHost(new EngineOptions { ContentFolders = [_folder.Path] });
-        _folder.Write("Art/UI/Styles.xml", "<styles><style name='Loud' Size='50' Color='red' /><style name='Louder' style='Loud' Size='60' /></styles>");
+        _folder.Write("Art/UI/Styles.xml", """
+            <styles>
+              <style name='Loud' Size='50' Color='red' />
+              <style name='Louder' style='Loud' Size='60' />
+            </styles>
+            """);
     }
 
     [Fact]
@@ -22,7 +28,8 @@ public sealed class TemplateTests : IDisposable
     {
         _folder.Write("Windows/Card.xml", "<Image anchor='top left' size='40 60' />");
         _folder.Write("Windows/Shop.xml", """
-            <Node name="Shop" with="Shelf" Shelf.Price="7" Shelf.Chosen="Card (1); Card (5)" anchor="fill" margins="1 2 3 4">
+            <Node name="Shop" with="Shelf" Shelf.Price="7" Shelf.Chosen="Card (1); Card (5)"
+                  anchor="fill" margins="1 2 3 4">
               <Text name="Label" style="Louder" Color="blue" Content="one\ntwo" />
               <Use file="Card" name="Card (5)" at="10 -20" />
               <Node><Use file="Card" name="Card (1)" tag="New" CanvasGroup.Alpha="0.5" /></Node>
@@ -54,14 +61,17 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Node>\n<Text style='Quiet' /></Node>", "line 2: There is no style 'Quiet'.")]
     [InlineData("<Node>\n<Use file='Gone' /></Node>", "line 2: There is no template 'Windows/Gone'.")]
     [InlineData("<Node>\n<Toggle Group='Gone' /></Node>", "line 2: There is no child 'Gone'.")]
-    [InlineData("<Node with='Shelf'><Text name='Label' /></Node>", "line 1: Shelf needs a child 'Card', and there is none.")]
+    [InlineData(
+        "<Node with='Shelf'><Text name='Label' /></Node>", "line 1: Shelf needs a child 'Card', and there is none.")]
     [InlineData("<Node with='Shelf'><Node name='Label' /></Node>", "line 1: The child 'Label' has no Text.")]
     [InlineData("<Node><Use file='../Windows/Broken' /></Node>", "it uses itself: Windows/Broken > Windows/Broken")]
     public void SaysWhatIsWrongAndWhere(string file, string fault)
     {
         _folder.Write("Windows/Broken.xml", file);
-        var message = Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
-        Assert.Matches("^" + System.Text.RegularExpressions.Regex.Escape("The asset 'Windows/Broken' is damaged: " + fault).Replace("\\*", ".*") + "$", message);
+        var message =
+            Assert.Throws<AssetException>(() => _host.Engine.Assets.Load<SceneObject>("Windows/Broken")).Message;
+        var pattern = Regex.Escape("The asset 'Windows/Broken' is damaged: " + fault).Replace("\\*", ".*");
+        Assert.Matches($"^{pattern}$", message);
     }
 
     [Fact]
@@ -89,7 +99,8 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void AMissingSpriteIsOneMessageAndTheWindowStillOpens()
     {
-        _folder.Write("Windows/Pictures.xml", "<Node><Image Sprite='Gone/Hero.png' /><Image Sprite='Gone/Hero.png' /></Node>");
+        _folder.Write(
+            "Windows/Pictures.xml", "<Node><Image Sprite='Gone/Hero.png' /><Image Sprite='Gone/Hero.png' /></Node>");
         _host.Engine.Assets.Load<SceneObject>("Windows/Pictures")!.Instantiate();
         _host.Step();
         Assert.Contains("Art/UI/UISprites/Gone/Hero.png", Assert.Single(_host.Entries).Text);
@@ -98,12 +109,15 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void EditsReachWhatStandsAndLeaveWhatTheGameHasSet()
     {
-        _folder.Write("Windows/Edited.xml", "<Node><Text name='Said' Size='20' Content='?' /><Node name='Old' /></Node>");
+        _folder.Write(
+            "Windows/Edited.xml", "<Node><Text name='Said' Size='20' Content='?' /><Node name='Old' /></Node>");
         var window = _host.Engine.Assets.Load<SceneObject>("Windows/Edited")!.Instantiate();
         var said = window.Find("Said")!.Get<Text>()!;
         said.Content = "set by the game";
 
-        _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='30' at='5 6' Content='?' /></Node>");
+        _folder.Write(
+            "Windows/Edited.xml",
+            "<Node><Node name='New' /><Text name='Said' Size='30' at='5 6' Content='?' /></Node>");
         _host.Engine.UI.Templates.Reload();
         Assert.Equal(("set by the game", 30), (said.Content, said.Size));
         Assert.Equal(new Vector2(5, 6), said.RectTransform.AnchoredPosition);
@@ -112,7 +126,9 @@ public sealed class TemplateTests : IDisposable
         _folder.Write("Windows/Edited.xml", "<Node><Text");
         _host.Engine.UI.Templates.Reload();
         Assert.Contains("'Windows/Edited' is damaged", Assert.Single(_host.Entries).Text);
-        _folder.Write("Windows/Edited.xml", "<Node><Node name='New' /><Text name='Said' Size='40' at='5 6' Content='?' /></Node>");
+        _folder.Write(
+            "Windows/Edited.xml",
+            "<Node><Node name='New' /><Text name='Said' Size='40' at='5 6' Content='?' /></Node>");
         _host.Engine.UI.Templates.Reload();
         Assert.Equal(40, said.Size);
     }

@@ -109,7 +109,8 @@ public sealed class TweenTests : IDisposable
     public void AFadeBeginsAtWhatIsSeenAfterItsDelay()
     {
         var group = _host.Engine.Scenes.Create("panel").Add<CanvasGroup>();
-        Tweens.Fade(group, 0, 0.2).Ease(Ease.Linear).Delay(0.1).OnUpdate(() => _values.Add(MathF.Round(group.Alpha, 3)));
+        Tweens.Fade(group, 0, 0.2).Ease(Ease.Linear).Delay(0.1)
+            .OnUpdate(() => _values.Add(MathF.Round(group.Alpha, 3)));
         group.Alpha = 0.5f;
         _host.Step(3);
         Assert.Equal([0.5f, 0.25f, 0], _values);

@@ -75,7 +75,8 @@ public class RectTransformTests
         Assert.Equal(new Vector2(10, 20), Round(panel.ToLocalPoint(new Vector2(555, 296.25f))));
         Span<Vector3> corners = stackalloc Vector3[4];
         panel.GetWorldCorners(corners);
-        Assert.Equal([new(0, 1.5f, 0), new(0, 2.5f, 0), new(2, 2.5f, 0), new(2, 1.5f, 0)], corners.ToArray().Select(Round));
+        Assert.Equal(
+            [new(0, 1.5f, 0), new(0, 2.5f, 0), new(2, 2.5f, 0), new(2, 1.5f, 0)], corners.ToArray().Select(Round));
     }
 
     private static RectTransform Add(RectTransform parent, Vector2 size)
@@ -85,9 +86,11 @@ public class RectTransformTests
         return rect;
     }
 
-    private static bool Close(Rect a, Rect b) => Vector2.Distance(a.Min, b.Min) < 0.01f && Vector2.Distance(a.Max, b.Max) < 0.01f;
+    private static bool Close(Rect a, Rect b) =>
+        Vector2.Distance(a.Min, b.Min) < 0.01f && Vector2.Distance(a.Max, b.Max) < 0.01f;
 
     private static Vector2 Round(Vector2 value) => new(MathF.Round(value.X, 3), MathF.Round(value.Y, 3));
 
-    private static Vector3 Round(Vector3 value) => new(MathF.Round(value.X, 3), MathF.Round(value.Y, 3), MathF.Round(value.Z, 3));
+    private static Vector3 Round(Vector3 value) =>
+        new(MathF.Round(value.X, 3), MathF.Round(value.Y, 3), MathF.Round(value.Z, 3));
 }

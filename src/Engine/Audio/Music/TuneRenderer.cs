@@ -47,9 +47,11 @@ internal sealed class TuneRenderer(Tune tune)
     {
         var voice = note.Voice;
         var samples = Play(voice.Instrument, new Note(note.Pitch, (float)(note.Length * 60 / tune.Tempo)));
-        var at = 2 * Math.Max(0, (int)(note.Begin * _framesPerBeat + _random.NextDouble() * TimingJitter * AudioClip.SampleRate) - begin);
+        var at = 2 * Math.Max(
+            0, (int)(note.Begin * _framesPerBeat + _random.NextDouble() * TimingJitter * AudioClip.SampleRate) - begin);
         EnsureCapacity(at + samples.Length);
-        var volume = tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
+        var volume =
+            tune.Volume * voice.Volume * (note.IsAccented ? Accent : 1) * (0.92f + 0.08f * _random.NextSingle());
         float left = volume * MathF.Min(1, 1 - voice.Pan), right = volume * MathF.Min(1, 1 + voice.Pan);
         var there = _ahead.AsSpan(at);
         for (var i = 0; i < samples.Length; i += 2)

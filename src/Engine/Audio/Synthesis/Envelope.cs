@@ -28,5 +28,6 @@ internal sealed record Envelope(float Attack, float Decay, float Sustain, float 
     }
 
     /// <summary>An exponential decay from 1 to exactly 0.</summary>
-    private static float Fall(float progress) => progress >= 1 ? 0 : (MathF.Exp(-Steepness * progress) - Rest) / (1 - Rest);
+    private static float Fall(float progress) =>
+        progress >= 1 ? 0 : (MathF.Exp(-Steepness * progress) - Rest) / (1 - Rest);
 }

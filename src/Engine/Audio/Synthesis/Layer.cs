@@ -58,7 +58,9 @@ internal sealed class Layer(IGenerator generator)
             var start = At + (i + Stray * random.NextSingle()) * Every;
             var pitchRatio = 1 + Stray * (random.NextSingle() - 0.5f);
             var volume = Volume * note.Strength * (1 - Stray * random.NextSingle());
-            AddOnce(stereo[(2 * (int)(start * AudioClip.SampleRate))..], note with { Frequency = note.Frequency * pitchRatio, Take = note.Take + 31 * i }, volume);
+            AddOnce(
+                stereo[(2 * (int)(start * AudioClip.SampleRate))..],
+                note with { Frequency = note.Frequency * pitchRatio, Take = note.Take + 31 * i }, volume);
         }
     }
 

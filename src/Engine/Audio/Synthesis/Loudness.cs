@@ -21,7 +21,8 @@ public static class Loudness
         var energy = new double[samples.Length / channels / hop + Hops];
         for (var channel = 0; channel < channels; channel++)
         {
-            var highShelf = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
+            var highShelf = new Biquad(
+                1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
             var highPass = new Biquad(1, -2, 1, -1.99004745483398, 0.99007225036621);
             for (var i = 0; i < samples.Length / channels; i++)
             {

@@ -13,7 +13,8 @@ internal static class NoteName
     {
         var semitones = name.Length is 2 or 3 && name[0] != ' ' ? Letters.IndexOf(name[0]) : -1;
         var sign = name.Length < 3 ? 0 : name[1] switch { '#' => 1, 'b' => -1, _ => 99 };
-        if (semitones < 0 || sign == 99 || !int.TryParse(name[^1..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
+        if (semitones < 0 || sign == 99
+            || !int.TryParse(name[^1..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
             throw new FormatException($"'{name}' is no note.");
         return 440 * MathF.Pow(2, (semitones + sign - 9) / 12f + octave - 4);
     }

@@ -22,7 +22,8 @@ internal sealed class Oscillator : IGenerator
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % Step == 0)
-                advance = frequency((float)i / samples.Length) * Vibrato((float)i / AudioClip.SampleRate) / AudioClip.SampleRate;
+                advance = frequency((float)i / samples.Length)
+                    * Vibrato((float)i / AudioClip.SampleRate) / AudioClip.SampleRate;
             samples[i] = Sample(phase, advance);
             phase += advance;
             phase -= MathF.Floor(phase);
@@ -31,7 +32,8 @@ internal sealed class Oscillator : IGenerator
 
     private float Vibrato(float time) => VibratoDepth == 0
         ? 1
-        : MathF.Pow(2, VibratoDepth / 1200 * MathF.Min(1, time / VibratoFadeIn) * MathF.Sin(MathF.Tau * VibratoSpeed * time));
+        : MathF.Pow(
+            2, VibratoDepth / 1200 * MathF.Min(1, time / VibratoFadeIn) * MathF.Sin(MathF.Tau * VibratoSpeed * time));
 
     private float Sample(float phase, float advance) => Wave switch
     {

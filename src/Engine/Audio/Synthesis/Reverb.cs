@@ -13,7 +13,8 @@ internal sealed class Reverb
     private const float LowCut = 0.03f; // a one-pole high-pass on the input: drums would boom
     private static readonly int[] Lengths = [1423, 1637, 1879, 2053, 2293, 2531, 2789, 3109];
     private readonly float[][] _lines = [.. Lengths.Select(length => new float[length])];
-    private readonly float[] _feedback = [.. Lengths.Select(length => MathF.Pow(0.001f, length / (Seconds * AudioClip.SampleRate)))];
+    private readonly float[] _feedback =
+        [.. Lengths.Select(length => MathF.Pow(0.001f, length / (Seconds * AudioClip.SampleRate)))];
     private readonly float[] _damped = new float[Count];
     private readonly AllPassFilter[] _allPasses = [new(241), new(277), new(571), new(613)];
     private float _leftBass;

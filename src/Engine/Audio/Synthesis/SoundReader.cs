@@ -47,7 +47,8 @@ internal static class SoundReader
         };
     }
 
-    private static SoundChange ReadChange(XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above) =>
+    private static SoundChange ReadChange(
+        XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above) =>
         new(attributes.Text("parameter") ?? throw new MarkupException(element, "Which parameter?"),
             attributes.Get("value", 1f),
             above.GetValueOrDefault(attributes.Text("to") ?? "")
@@ -85,7 +86,8 @@ internal static class SoundReader
     };
 
     /// <summary>No envelope stage takes no time at all; a millisecond sounds like it and doesn't click.</summary>
-    private static float Positive(Attributes attributes, string name, float byDefault) => MathF.Max(0.001f, attributes.Get(name, byDefault));
+    private static float Positive(Attributes attributes, string name, float byDefault) =>
+        MathF.Max(0.001f, attributes.Get(name, byDefault));
 
     private static Sweep? ReadSweep(XElement element, Attributes attributes, string name)
     {

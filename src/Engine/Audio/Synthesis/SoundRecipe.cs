@@ -17,7 +17,8 @@ internal sealed class SoundRecipe : SoundSource
     {
         Layers = layers;
         _level = new Lazy<float>(() => LevelOf(Mix(Note, 0)) * Volume);
-        _takes = [.. Enumerable.Range(0, takes).Select(take => new Lazy<Task<AudioClip>>(() => Task.Run(() => RenderTake(take))))];
+        _takes = [.. Enumerable.Range(0, takes)
+            .Select(take => new Lazy<Task<AudioClip>>(() => Task.Run(() => RenderTake(take))))];
     }
 
     public IReadOnlyList<Layer> Layers { get; }
@@ -50,7 +51,8 @@ internal sealed class SoundRecipe : SoundSource
     {
         // Each further take is detuned by a multiple of 25 cents.
         var pitchRatio = take == 0 ? 1 : MathF.Pow(2, (take % 2 == 0 ? take : -take) * 0.25f / 12);
-        var stereo = Mix(Note with { Frequency = Note.Frequency * pitchRatio, Take = take }, ReverbMix > 0 ? Reverb.Seconds : 0);
+        var stereo = Mix(
+            Note with { Frequency = Note.Frequency * pitchRatio, Take = take }, ReverbMix > 0 ? Reverb.Seconds : 0);
         if (ReverbMix > 0)
             new Reverb().AddTo(stereo, ReverbMix);
         Scale(stereo, LevelOf(stereo) * Volume);

@@ -18,7 +18,8 @@ public static class FlatShapes
             var right = Vector3.Cross(normal, up);
             foreach (var face in new[] { 1, -1 })
             {
-                Vector3 across = right * face * half, low = (normal * face - up) * half, high = (normal * face + up) * half;
+                var across = right * face * half;
+                Vector3 low = (normal * face - up) * half, high = (normal * face + up) * half;
                 mesh.Quad(low - across, high - across, high + across, low + across);
             }
         }
@@ -28,7 +29,8 @@ public static class FlatShapes
     /// A flat outline (counter-clockwise in x and y) that rises to a ridge at <paramref name="middle"/>: blades.
     /// </summary>
     public static MeshBuilder Blade(
-        this MeshBuilder mesh, ReadOnlySpan<Vector2> outline, Vector2 middle, float ridge, float edge, Matrix4x4? at = null)
+        this MeshBuilder mesh, ReadOnlySpan<Vector2> outline,
+        Vector2 middle, float ridge, float edge, Matrix4x4? at = null)
     {
         for (var i = 0; i < outline.Length; i++)
         {
@@ -42,7 +44,8 @@ public static class FlatShapes
     }
 
     /// <summary>One quad; its front is the side from which its vertices wind clockwise.</summary>
-    public static MeshBuilder Face(this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Matrix4x4? at = null)
+    public static MeshBuilder Face(
+        this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Matrix4x4? at = null)
     {
         mesh.Quad(a, b, c, d);
         return mesh.Close(at);

@@ -50,7 +50,8 @@ public sealed class MeshBuilder
     public int Sides(int wanted) => System.Math.Max(3, (int)MathF.Round(wanted * MathF.Min(1, Detail)));
 
     public void Triangle(
-        (Vector3 Position, Vector3 Normal) a, (Vector3 Position, Vector3 Normal) b, (Vector3 Position, Vector3 Normal) c)
+        (Vector3 Position, Vector3 Normal) a, (Vector3 Position, Vector3 Normal) b,
+        (Vector3 Position, Vector3 Normal) c)
     {
         if (Vector3.Cross(b.Position - a.Position, c.Position - a.Position).LengthSquared() < 1e-14f)
             return;
@@ -127,7 +128,8 @@ public sealed class MeshBuilder
             var by = factor(vertex);
             var color = vertex.Color;
             for (var shift = 0; shift < channels * 8; shift += 8)
-                color = color & ~(255u << shift) | (uint)float.Clamp((vertex.Color >> shift & 255) * by, 0, 255) << shift;
+                color =
+                    color & ~(255u << shift) | (uint)float.Clamp((vertex.Color >> shift & 255) * by, 0, 255) << shift;
             vertex = vertex with { Color = color };
         }
 

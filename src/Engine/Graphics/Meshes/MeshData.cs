@@ -15,7 +15,7 @@ public sealed class MeshData
     {
         _vertices = vertices;
         ushort[][] triangles = [.. indices.Chunk(3)];
-        _indices = [.. triangles.Where(HasOutline).Concat(triangles.Where(triangle => !HasOutline(triangle))).SelectMany(vertex => vertex)];
+        _indices = [.. triangles.OrderByDescending(HasOutline).SelectMany(triangle => triangle)];
         OutlineIndexCount = triangles.Count(HasOutline) * 3;
     }
 
@@ -27,7 +27,8 @@ public sealed class MeshData
 
     /// <summary>For each bone, a bounding sphere of the vertices that it moves.</summary>
     public IReadOnlyList<BoneBounds> Bounds =>
-        field ??= [.. _vertices.GroupBy(vertex => vertex.Surface.Bone, vertex => vertex.Position).Select(BoundingSphere)];
+        field ??= [.. _vertices.GroupBy(vertex => vertex.Surface.Bone, vertex => vertex.Position)
+            .Select(BoundingSphere)];
 
     private static BoneBounds BoundingSphere(IGrouping<byte, Vector3> positions)
     {

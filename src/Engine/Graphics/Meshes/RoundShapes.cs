@@ -78,7 +78,8 @@ public static class RoundShapes
     }
 
     /// <summary>An upright limb with round ends; the length is measured between the centers of the ends.</summary>
-    public static MeshBuilder Capsule(this MeshBuilder mesh, float radius, float length, Matrix4x4? at = null, int sides = 9)
+    public static MeshBuilder Capsule(
+        this MeshBuilder mesh, float radius, float length, Matrix4x4? at = null, int sides = 9)
     {
         float half = length / 2, bend = radius * 0.7071f;
         return mesh.Lathe(

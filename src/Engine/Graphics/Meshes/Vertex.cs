@@ -8,7 +8,8 @@ namespace Hexbond.Engine.Graphics.Meshes;
 /// is smooth even across hard edges, so that it doesn't tear.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
-public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 OutlineNormal, uint Color, Surface Surface);
+public readonly record struct Vertex(
+    Vector3 Position, Vector3 Normal, Vector3 OutlineNormal, uint Color, Surface Surface);
 
 /// <summary>A vertex's bone index and material. Gloss, glow and outline width run from 0 to 255.</summary>
 [StructLayout(LayoutKind.Sequential)]

@@ -45,7 +45,9 @@ public static class ParticleAtlas
             case ParticleSprite.Ring: Fade(canvas, [0, 0.05f, 0.35f, 1, 0], [0, 0.5f, 0.78f, 0.88f, 1]); break;
             case ParticleSprite.Star: Fill(canvas, StarPoints(4, 0.2f)); break;
             case ParticleSprite.Leaf: Fill(canvas, LeafPoints); break;
-            case ParticleSprite.Shard: Fill(canvas, [new(0, -1), new(0.34f, 0.1f), new(0, 0.8f), new(-0.34f, 0.1f)]); break;
+            case ParticleSprite.Shard:
+                Fill(canvas, [new(0, -1), new(0.34f, 0.1f), new(0, 0.8f), new(-0.34f, 0.1f)]);
+                break;
             case ParticleSprite.Slash: PaintSlash(canvas); break;
         }
     }

@@ -23,7 +23,11 @@ internal sealed class GlyphCache(TextureAtlas atlas)
     private AtlasRegion Rasterize(Key key)
     {
         var style = key.Style;
-        using var font = new SKFont(key.Typeface.Face, style.Size) { Hinting = SKFontHinting.None, SkewX = -style.Slant };
+        using var font = new SKFont(key.Typeface.Face, style.Size)
+        {
+            Hinting = SKFontHinting.None,
+            SkewX = -style.Slant,
+        };
         using var path = font.GetGlyphPath(key.Glyph);
         if (path is null || path.IsEmpty)
             return default;

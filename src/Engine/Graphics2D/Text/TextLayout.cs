@@ -65,7 +65,8 @@ public sealed class TextLayout
     {
         var line = _lines[Math.Clamp((int)(point.Y / _lineHeight), 0, _lines.Count - 1)];
         var index = line.Start;
-        while (index < line.End && point.X > line.Left + (_carets[index] + _carets[index + 1]) / 2 - _carets[line.Start])
+        while (index < line.End
+            && point.X > line.Left + (_carets[index] + _carets[index + 1]) / 2 - _carets[line.Start])
             index++;
         return index < _text.Length && char.IsLowSurrogate(_text[index]) ? index - 1 : index;
     }

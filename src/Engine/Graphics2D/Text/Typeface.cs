@@ -8,7 +8,8 @@ public sealed class Typeface(SKTypeface face) : IDisposable
 {
     private const float MeasuredSize = 100;
 
-    private readonly SKFont _font = new(face, MeasuredSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
+    private readonly SKFont _font =
+        new(face, MeasuredSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
     private readonly Dictionary<int, GlyphInfo> _glyphs = [];
 
     public SKTypeface Face { get; } = face;
@@ -27,7 +28,9 @@ public sealed class Typeface(SKTypeface face) : IDisposable
         return _glyphs[rune.Value] = found;
     }
 
-    /// <summary>This typeface, or its fallback if a character is missing: two fonts in one word look like a fault.</summary>
+    /// <summary>
+    /// This typeface, or its fallback if a character is missing: two fonts in one word look like a fault.
+    /// </summary>
     public Typeface ForText(string text)
     {
         foreach (var rune in text.EnumerateRunes())

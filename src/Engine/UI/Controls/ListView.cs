@@ -91,7 +91,9 @@ public sealed class ListView : Component
         var size = Template!.Get<RectTransform>()!.Size + new Vector2(Spacing);
         var from = _scroll.ScrollOffset - new Vector2(Padding.Left, Padding.Top);
         var viewport = Owner.Get<RectTransform>()!.Size;
-        var (start, end, pitch) = IsHorizontal ? (from.X, from.X + viewport.X, size.X) : (from.Y, from.Y + viewport.Y, size.Y);
+        var (start, end, pitch) = IsHorizontal
+            ? (from.X, from.X + viewport.X, size.X)
+            : (from.Y, from.Y + viewport.Y, size.Y);
         var first = Math.Clamp((int)MathF.Floor(start / pitch) * Columns, 0, Count);
         return (first, Math.Clamp((int)MathF.Ceiling(end / pitch) * Columns, first, Count));
     }

@@ -23,7 +23,8 @@ public sealed class ParticleView : Graphic
     {
         var settings = Emitter.Settings;
         if (!_sprites.TryGetValue(settings.Sprite, out var sprite))
-            sprite = _sprites[settings.Sprite] = Host.Assets.Load<Sprite>($"Art/UI/UISprites/Particles/{settings.Sprite}");
+            sprite = _sprites[settings.Sprite] = Host.Assets.Load<Sprite>(
+                $"Art/UI/UISprites/Particles/{settings.Sprite}");
         if (sprite is null)
             return;
         foreach (ref readonly var particle in Emitter.Particles)
@@ -31,7 +32,8 @@ public sealed class ParticleView : Graphic
             var position = Transform.ToLocalPoint(particle.Position);
             var size = float.Lerp(settings.Size, settings.EndSize, particle.Age) * UISystem.PixelsPerUnit;
             var color = Color.Lerp(settings.Color, settings.EndColor, particle.Age) * Color;
-            renderer.Particle(sprite, new Vector2(position.X, position.Y), size, particle.Angle, color, settings.Additive);
+            renderer.Particle(
+                sprite, new Vector2(position.X, position.Y), size, particle.Angle, color, settings.Additive);
         }
     }
 }

@@ -73,7 +73,11 @@ public abstract class Pressable : Component, IPointerListener
         };
         if (_depth == 0 || Owner.Get<RectTransform>() is not { } rect)
             return state;
-        return state with { Offset = Matrix3x2.CreateScale(1 - PressShrink * _depth, rect.ToWindowPoint(rect.Rect.Center)) * parent.Offset };
+        return state with
+        {
+            Offset =
+                Matrix3x2.CreateScale(1 - PressShrink * _depth, rect.ToWindowPoint(rect.Rect.Center)) * parent.Offset,
+        };
     }
 
     private void Spring(float seconds)

@@ -47,8 +47,8 @@ public sealed class ScrollView : Component, IPointerListener
 
     private RectTransform View => Owner.Get<RectTransform>()!;
 
-    public bool ListensTo(PointerEventKind kind) =>
-        kind is PointerEventKind.BeginDrag or PointerEventKind.Drag or PointerEventKind.EndDrag or PointerEventKind.Wheel;
+    public bool ListensTo(PointerEventKind kind) => kind is PointerEventKind.BeginDrag or PointerEventKind.Drag
+        or PointerEventKind.EndDrag or PointerEventKind.Wheel;
 
     public void OnPointer(PointerEventKind kind, in PointerEvent e)
     {

@@ -30,7 +30,8 @@ public class Slider : Pressable, IEditable<float>
     public override void OnPointer(PointerEventKind kind, in PointerEvent e)
     {
         base.OnPointer(kind, e);
-        if (kind is not (PointerEventKind.Down or PointerEventKind.Drag) || !IsInteractable || Owner.Get<RectTransform>() is not { } bar)
+        if (kind is not (PointerEventKind.Down or PointerEventKind.Drag) || !IsInteractable
+            || Owner.Get<RectTransform>() is not { } bar)
             return;
         Value = (bar.ToLocalPoint(e.Position).X - bar.Rect.Min.X) / bar.Size.X;
         Edited?.Invoke(Value);

@@ -102,6 +102,8 @@ public sealed class Text : Graphic
     protected internal override void Draw(UIRenderer renderer)
     {
         if (_richText.Plain.Length > 0)
-            renderer.Text(Layout, TopLeft, new TextStyle(Size, Color, BottomColor ?? Color, Outline, OutlineColor, Shadow, Slant));
+            renderer.Text(
+                Layout, TopLeft,
+                new TextStyle(Size, Color, BottomColor ?? Color, Outline, OutlineColor, Shadow, Slant));
     }
 }

@@ -34,7 +34,8 @@ public sealed class StackLayout : LayoutComponent
         float growth = 0;
         foreach (var child in Owner.Children)
         {
-            if (!child.Active || child.Get<RectTransform>() is not { } rect || child.Get<StackItem>() is { Ignore: true })
+            if (!child.Active || child.Get<RectTransform>() is not { } rect
+                || child.Get<StackItem>() is { Ignore: true })
                 continue;
             _children.Add(rect);
             growth += child.Get<StackItem>()?.Grow ?? 0;
@@ -46,14 +47,16 @@ public sealed class StackLayout : LayoutComponent
         foreach (var child in _children)
         {
             if (Stretch)
-                LayoutPass.Resize(child, IsRow ? child.Size with { Y = available.Y } : child.Size with { X = available.X });
+                LayoutPass.Resize(
+                    child, IsRow ? child.Size with { Y = available.Y } : child.Size with { X = available.X });
             used += child.Owner.Get<StackItem>() is { Grow: > 0 } ? 0 : Along(child.Size);
             widest = Math.Max(widest, Across(child.Size));
         }
 
         if (growth > 0)
             used = DistributeRest(Math.Max(0, Along(available) - used), growth, Along(available));
-        PreferredSize = (IsRow ? new Vector2(used, widest) : new Vector2(widest, used)) + new Vector2(Padding.Width, Padding.Height);
+        PreferredSize = (IsRow ? new Vector2(used, widest) : new Vector2(widest, used))
+            + new Vector2(Padding.Width, Padding.Height);
         PositionChildren(available, used);
     }
 

@@ -39,7 +39,9 @@ public sealed class Pointer
             case InputEventKind.PointerMove: Move(e.Position); break;
             case InputEventKind.PointerDown when e.Button == PointerButton.Left: Press(); break;
             case InputEventKind.PointerUp when e.Button == PointerButton.Left: Release(); break;
-            case InputEventKind.Wheel: Send(FindListener(Hit, PointerEventKind.Wheel), PointerEventKind.Wheel, wheel: e.Wheel); break;
+            case InputEventKind.Wheel:
+                Send(FindListener(Hit, PointerEventKind.Wheel), PointerEventKind.Wheel, wheel: e.Wheel);
+                break;
         }
     }
 

@@ -16,7 +16,8 @@ namespace Hexbond.Engine.UI.Rendering;
 /// Moves it in the window after its transform: a pressed button and its label shrink together.
 /// </param>
 /// <param name="ReceivesRaycasts">False when a group above lets the pointer through.</param>
-internal readonly record struct DrawItem(Graphic Graphic, Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts)
+internal readonly record struct DrawItem(
+    Graphic Graphic, Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts)
 {
     public bool IsHit(Vector2 windowPoint) =>
         ReceivesRaycasts && Graphic is { IsRunning: true, RaycastTarget: true }
@@ -25,4 +26,5 @@ internal readonly record struct DrawItem(Graphic Graphic, Color Tint, float High
 }
 
 /// <summary>What a control inherits from its ancestors. See <see cref="DrawItem"/>.</summary>
-internal readonly record struct DrawState(Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts);
+internal readonly record struct DrawState(
+    Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts);

@@ -106,9 +106,15 @@ internal sealed class DrawItemList
         }
 
         if (graphic is not null)
-            _items.Add(new DrawItem(graphic, inherited.Tint, inherited.Highlight, inherited.Clip, inherited.Offset, inherited.ReceivesRaycasts));
+            _items.Add(
+                new DrawItem(
+                    graphic, inherited.Tint, inherited.Highlight, inherited.Clip,
+                    inherited.Offset, inherited.ReceivesRaycasts));
         if (clips && rect is not null)
-            inherited = inherited with { Clip = SKRectI.Intersect(inherited.Clip, element.Host.UI.BoundsInWindow(rect, inherited.Offset)) };
+            inherited = inherited with
+            {
+                Clip = SKRectI.Intersect(inherited.Clip, element.Host.UI.BoundsInWindow(rect, inherited.Offset)),
+            };
         foreach (var child in element.Children)
             Visit(child, inherited);
     }

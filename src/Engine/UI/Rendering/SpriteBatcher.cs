@@ -26,8 +26,11 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
         Span<SliceLine> columns = stackalloc SliceLine[sliced ? 4 : 2];
         Span<SliceLine> rows = stackalloc SliceLine[sliced ? 4 : 2];
         var toWindow = renderer.ToWindow;
-        SetLines(columns, at.Min.X - bleed.X, at.Max.X + bleed.X, region.UvMin.X, region.UvMax.X, toWindow.M11, toWindow.M31);
-        SetLines(rows, at.Max.Y + bleed.Y, at.Min.Y - bleed.Y, region.UvMin.Y, region.UvMax.Y, toWindow.M22, toWindow.M32);
+        SetLines(
+            columns, at.Min.X - bleed.X, at.Max.X + bleed.X,
+            region.UvMin.X, region.UvMax.X, toWindow.M11, toWindow.M31);
+        SetLines(
+            rows, at.Max.Y + bleed.Y, at.Min.Y - bleed.Y, region.UvMin.Y, region.UvMax.Y, toWindow.M22, toWindow.M32);
         if (sliced)
         {
             KeepBorders(columns, bleed.X + border.Left, bleed.X + border.Right, whole.X, region.Bounds.Width);
@@ -53,7 +56,8 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
             VertexAt(up - across, region.UvMin), VertexAt(up + across, new Vector2(region.UvMax.X, region.UvMin.Y)),
             VertexAt(across - up, region.UvMax), VertexAt(-across - up, new Vector2(region.UvMin.X, region.UvMax.Y)));
 
-        DrawVertex VertexAt(Vector2 off, Vector2 at) => new(Vector2.Transform(middle + off, renderer.ToWindow), at, tint);
+        DrawVertex VertexAt(Vector2 off, Vector2 at) =>
+            new(Vector2.Transform(middle + off, renderer.ToWindow), at, tint);
     }
 
     private AtlasRegion GetRegion(Sprite sprite, Vector2 pixels)
@@ -61,7 +65,9 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
         var size = new SKSizeI(Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
         if (sprite == Sprite.Plain)
             size = new SKSizeI(3, 3);
-        return _regions.TryGetValue((sprite, size), out var region) ? region : _regions[(sprite, size)] = Rasterize(sprite, size);
+        return _regions.TryGetValue((sprite, size), out var region)
+            ? region
+            : _regions[(sprite, size)] = Rasterize(sprite, size);
     }
 
     private AtlasRegion Rasterize(Sprite sprite, SKSizeI size)
@@ -81,7 +87,8 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
     }
 
     /// <summary>The two outer lines, on whole pixels of the window where that is possible.</summary>
-    private void SetLines(Span<SliceLine> lines, float first, float last, float firstUv, float lastUv, float scale, float shift)
+    private void SetLines(
+        Span<SliceLine> lines, float first, float last, float firstUv, float lastUv, float scale, float shift)
     {
         if (renderer.IsAxisAligned && scale != 0)
         {
@@ -120,7 +127,8 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
     }
 
     private void DrawPartly(
-        Texture texture, Span<SliceLine> columns, Span<SliceLine> rows, uint tint, Rect at, FillDirection fill, float amount)
+        Texture texture, Span<SliceLine> columns, Span<SliceLine> rows,
+        uint tint, Rect at, FillDirection fill, float amount)
     {
         var across = fill is FillDirection.LeftToRight or FillDirection.RightToLeft;
         var lines = across ? columns : rows;
@@ -128,7 +136,8 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
         if (backwards)
             lines.Reverse();
         var end = at.At(new Vector2(
-            fill == FillDirection.LeftToRight ? amount : 1 - amount, fill == FillDirection.BottomToTop ? amount : 1 - amount));
+            fill == FillDirection.LeftToRight ? amount : 1 - amount,
+            fill == FillDirection.BottomToTop ? amount : 1 - amount));
         SliceLine.CutBeyond(lines, across ? end.X : end.Y);
         if (backwards)
             lines.Reverse();
@@ -136,7 +145,8 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
     }
 
     /// <summary>A fan of triangles from the middle, from the top onwards through the corners.</summary>
-    private void DrawRadial(Texture texture, ReadOnlySpan<SliceLine> columns, ReadOnlySpan<SliceLine> rows, uint tint, float amount)
+    private void DrawRadial(
+        Texture texture, ReadOnlySpan<SliceLine> columns, ReadOnlySpan<SliceLine> rows, uint tint, float amount)
     {
         SliceLine left = columns[0], right = columns[^1], top = rows[0], bottom = rows[^1];
         var middle = OnRim(0, 0);
@@ -160,5 +170,6 @@ internal sealed class SpriteBatcher(UIRenderer renderer, TextureAtlas atlas)
     }
 
     private DrawVertex VertexAt(SliceLine column, SliceLine row, uint tint) => new(
-        Vector2.Transform(new Vector2(column.Position, row.Position), renderer.ToWindow), new Vector2(column.Uv, row.Uv), tint);
+        Vector2.Transform(new Vector2(column.Position, row.Position), renderer.ToWindow),
+        new Vector2(column.Uv, row.Uv), tint);
 }

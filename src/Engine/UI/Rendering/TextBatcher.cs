@@ -33,7 +33,8 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
     {
         // On whole pixels letters are sharp; while a text grows or turns nobody can tell.
         var toWindow = renderer.ToWindow;
-        var exact = renderer.IsAxisAligned && Math.Abs(toWindow.M11 - renderer.RasterScale) < 0.001f * renderer.RasterScale;
+        var exact = renderer.IsAxisAligned
+            && Math.Abs(toWindow.M11 - renderer.RasterScale) < 0.001f * renderer.RasterScale;
         foreach (ref readonly var glyph in text.Glyphs)
         {
             var pen = topLeft + new Vector2(glyph.Pen.X, -glyph.Pen.Y);
@@ -50,9 +51,12 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
             if (region.Page is null)
                 continue;
             var (top, bottom) = only is { } one ? (one, one)
-                : glyph.Color is { } tagged ? (tagged.WithAlpha(tagged.A * style.Top.A), tagged.WithAlpha(tagged.A * style.Top.A))
+                : glyph.Color is { } tagged
+                    ? (tagged.WithAlpha(tagged.A * style.Top.A), tagged.WithAlpha(tagged.A * style.Top.A))
                 : (style.Top, style.Bottom);
-            DrawGlyph(region, pen, exact, Blend(top, bottom, region.Bounds.Top / glyphStyle.Size), Blend(top, bottom, region.Bounds.Bottom / glyphStyle.Size));
+            DrawGlyph(
+                region, pen, exact, Blend(top, bottom, region.Bounds.Top / glyphStyle.Size),
+                Blend(top, bottom, region.Bounds.Bottom / glyphStyle.Size));
         }
     }
 
@@ -65,7 +69,9 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
     private void DrawGlyph(in AtlasRegion region, Vector2 pen, bool exact, uint top, uint bottom)
     {
         DrawVertex VertexAt(float x, float y, float u, float v, uint tint) => new(
-            exact ? pen + new Vector2(x, y) : Vector2.Transform(pen + new Vector2(x, -y) / renderer.RasterScale, renderer.ToWindow),
+            exact
+                ? pen + new Vector2(x, y)
+                : Vector2.Transform(pen + new Vector2(x, -y) / renderer.RasterScale, renderer.ToWindow),
             new Vector2(u, v), tint);
 
         renderer.Quad(

@@ -62,7 +62,8 @@ public sealed class UIRenderer : IDisposable
     public void Particle(Sprite sprite, Vector2 center, float size, float degrees, Color color, bool additive)
     {
         var tint = Tint(color);
-        _sprites.DrawParticle(sprite, center, size, float.DegreesToRadians(degrees), additive ? DrawVertex.Additive(tint) : tint);
+        _sprites.DrawParticle(
+            sprite, center, size, float.DegreesToRadians(degrees), additive ? DrawVertex.Additive(tint) : tint);
     }
 
     /// <summary>A text that is laid out already; the point is its upper left corner.</summary>

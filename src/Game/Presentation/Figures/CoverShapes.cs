@@ -19,7 +19,10 @@ internal static class CoverShapes
                 break;
             case HeadCover.Hood:
                 mesh.Paint(look.CoverColor).Sheet(
-                    [new(0.2f, -0.22f), new(0.265f, -0.15f), new(0.282f, 0), new(0.21f, 0.17f), new(0.08f, 0.3f), new(0, 0.38f)], 14,
+                    [
+                        new(0.2f, -0.22f), new(0.265f, -0.15f), new(0.282f, 0),
+                        new(0.21f, 0.17f), new(0.08f, 0.3f), new(0, 0.38f),
+                    ], 14,
                     At(0, 0.02f, -0.05f, pitch: -18), 34, 292, 0.03f);
                 mesh.Sheet(
                     [new(0.245f, 0.1f), new(0.21f, 0.17f), new(0.08f, 0.3f), new(0, 0.38f)], 4,
@@ -30,7 +33,10 @@ internal static class CoverShapes
                 {
                     mesh.BoneAt = at => (int)(at.Y > 1.5f ? FigureBone.Tail : FigureBone.Head);
                     mesh.Paint(look.CoverColor).Lathe(
-                        [new(0, -0.012f), new(0.46f, -0.014f), new(0.47f, 0.012f), new(0.27f, 0.05f), new(0.2f, 0.2f), new(0.13f, 0.38f), new(0.07f, 0.56f), new(0, 0.72f)], 18);
+                        [
+                            new(0, -0.012f), new(0.46f, -0.014f), new(0.47f, 0.012f), new(0.27f, 0.05f),
+                            new(0.2f, 0.2f), new(0.13f, 0.38f), new(0.07f, 0.56f), new(0, 0.72f),
+                        ], 18);
                     mesh.BoneAt = null;
                     mesh.Paint(look.Trim, 0.5f).Torus(0.262f, 0.034f, At(y: 0.065f, pitch: 90), 18, 4);
                 });
@@ -39,13 +45,19 @@ internal static class CoverShapes
                 mesh.Within(At(0.03f, 0.13f, -0.02f, pitch: -4, roll: -6), () =>
                 {
                     mesh.Paint(look.CoverColor, 0.2f).Lathe(
-                        [new(0, -0.01f), new(0.36f, -0.012f), new(0.37f, 0.015f), new(0.215f, 0.035f), new(0.2f, 0.1f), new(0.235f, 0.44f), new(0, 0.45f)], 18);
+                        [
+                            new(0, -0.01f), new(0.36f, -0.012f), new(0.37f, 0.015f), new(0.215f, 0.035f),
+                            new(0.2f, 0.1f), new(0.235f, 0.44f), new(0, 0.45f),
+                        ], 18);
                     mesh.Paint(look.Trim, 0.4f).Torus(0.212f, 0.03f, At(y: 0.075f, pitch: 90), 18, 4);
                 });
                 break;
             case HeadCover.StrawHat:
                 mesh.Paint(look.CoverColor).Lathe(
-                    [new(0, 0.02f), new(0.52f, -0.03f), new(0.53f, 0), new(0.3f, 0.13f), new(0.1f, 0.25f), new(0, 0.28f)], 18, At(y: 0.14f, z: -0.04f, pitch: -13));
+                    [
+                        new(0, 0.02f), new(0.52f, -0.03f), new(0.53f, 0),
+                        new(0.3f, 0.13f), new(0.1f, 0.25f), new(0, 0.28f),
+                    ], 18, At(y: 0.14f, z: -0.04f, pitch: -13));
                 mesh.Paint(look.Trim).Torus(0.3f, 0.022f, At(y: 0.265f, z: -0.07f, pitch: 77), 18, 4);
                 break;
             case HeadCover.Cap:
@@ -56,13 +68,19 @@ internal static class CoverShapes
                 break;
             case HeadCover.Pot:
                 mesh.Paint(look.CoverColor, 0.8f).Lathe(
-                    [new(0.3f, 0.02f), new(0.315f, 0.05f), new(0.3f, 0.08f), new(0.295f, 0.25f), new(0.24f, 0.34f), new(0, 0.36f)], 16, At(y: 0.05f, pitch: -8));
+                    [
+                        new(0.3f, 0.02f), new(0.315f, 0.05f), new(0.3f, 0.08f),
+                        new(0.295f, 0.25f), new(0.24f, 0.34f), new(0, 0.36f),
+                    ], 16, At(y: 0.05f, pitch: -8));
                 foreach (var side in new[] { 1, -1 })
                     mesh.Torus(0.065f, 0.022f, At(side * 0.33f, 0.24f), 10, 4);
                 break;
             case HeadCover.Bell:
                 mesh.Paint(look.CoverColor, 0.9f).Lathe(
-                    [new(0.36f, 0.02f), new(0.37f, 0.05f), new(0.3f, 0.12f), new(0.26f, 0.3f), new(0.19f, 0.42f), new(0, 0.45f)], 16, At(y: 0.06f, pitch: -8));
+                    [
+                        new(0.36f, 0.02f), new(0.37f, 0.05f), new(0.3f, 0.12f),
+                        new(0.26f, 0.3f), new(0.19f, 0.42f), new(0, 0.45f),
+                    ], 16, At(y: 0.06f, pitch: -8));
                 mesh.Torus(0.07f, 0.025f, At(y: 0.56f, z: -0.07f), 10, 4);
                 break;
         }
@@ -84,9 +102,13 @@ internal static class CoverShapes
     private static void AddMushroom(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(look.CoverColor).Lathe(
-            [new(0, 0.01f), new(0.42f, -0.03f), new(0.47f, 0.02f), new(0.42f, 0.15f), new(0.26f, 0.28f), new(0, 0.34f)], 16);
+            [new(0, 0.01f), new(0.42f, -0.03f), new(0.47f, 0.02f), new(0.42f, 0.15f), new(0.26f, 0.28f), new(0, 0.34f)],
+            16);
         (float Angle, float Radius, float Height, float Size)[] spots =
-            [(-20, 0.4f, 0.13f, 0.075f), (28, 0.3f, 0.235f, 0.065f), (75, 0.41f, 0.12f, 0.07f), (-80, 0.34f, 0.2f, 0.08f), (180, 0.38f, 0.15f, 0.08f), (0, 0.06f, 0.32f, 0.07f)];
+            [
+                (-20, 0.4f, 0.13f, 0.075f), (28, 0.3f, 0.235f, 0.065f), (75, 0.41f, 0.12f, 0.07f),
+                (-80, 0.34f, 0.2f, 0.08f), (180, 0.38f, 0.15f, 0.08f), (0, 0.06f, 0.32f, 0.07f),
+            ];
         foreach (var (angle, radius, height, size) in spots)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));

@@ -41,6 +41,9 @@ public sealed class Flinch : Component
     private void Turn(Pose pose, FigureBone bone, float fraction)
     {
         ref var turned = ref pose.Bones[(int)bone];
-        turned = turned with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _bend * fraction) * turned.Rotation };
+        turned = turned with
+        {
+            Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _bend * fraction) * turned.Rotation,
+        };
     }
 }

@@ -26,7 +26,9 @@ internal static class GearShapes
             case Gear.Axe: mesh.Within(At(pitch: 90), () => AddAxe(mesh, look)); break;
             case Gear.Staff: mesh.Within(At(pitch: 70, yaw: side * Lean), () => AddStaff(mesh, look)); break;
             case Gear.Bow: mesh.Within(At(yaw: -90, roll: -90), () => AddBow(mesh, look)); break;
-            case Gear.Shield: mesh.Within(At(side * 0.09f, 0.04f, 0.02f, yaw: side * 90), () => AddShield(mesh, look)); break;
+            case Gear.Shield:
+                mesh.Within(At(side * 0.09f, 0.04f, 0.02f, yaw: side * 90), () => AddShield(mesh, look));
+                break;
             default: mesh.AddTool(look, gear, side); break;
         }
     }
@@ -34,7 +36,10 @@ internal static class GearShapes
     private static void AddBlade(MeshBuilder mesh, FigureLook look, float length, float half)
     {
         mesh.Paint(look.Steel, 0.6f).Blade(
-            [new(-half, 0.06f), new(half, 0.06f), new(half * 0.9f, length * 0.86f), new(0, length + 0.04f), new(-half * 0.9f, length * 0.86f)],
+            [
+                new(-half, 0.06f), new(half, 0.06f), new(half * 0.9f, length * 0.86f),
+                new(0, length + 0.04f), new(-half * 0.9f, length * 0.86f),
+            ],
             new Vector2(0, length * 0.5f), 0.03f, 0.006f);
         mesh.Paint(Gold, 0.6f).Box(0.28f, 0.058f, 0.08f, At(y: 0.06f));
         mesh.Sphere(0.045f, At(y: -0.13f), 6, 4);
@@ -85,7 +90,8 @@ internal static class GearShapes
 
     private static void AddShield(MeshBuilder mesh, FigureLook look)
     {
-        mesh.Paint(look.Trim, 0.7f).Lathe([new(0, -0.02f), new(0.28f, -0.02f), new(0.28f, 0.02f), new(0.225f, 0.038f)], 18, At(pitch: 90));
+        mesh.Paint(look.Trim, 0.7f)
+            .Lathe([new(0, -0.02f), new(0.28f, -0.02f), new(0.28f, 0.02f), new(0.225f, 0.038f)], 18, At(pitch: 90));
         mesh.Paint(look.Cloth, 0.2f).Lathe([new(0.23f, 0.032f), new(0.12f, 0.052f), new(0, 0.06f)], 18, At(pitch: 90));
         mesh.Paint(look.Trim, 0.7f).Sphere(0.075f, At(z: 0.055f, scaleZ: 0.6f), 8, 4);
     }

@@ -32,13 +32,19 @@ internal static class HeadShapes
         {
             if (look.GlowingEyes is { } glow)
             {
-                mesh.Paint(glow, glow: 1, outline: 0).Sphere(0.042f, At(side * 0.085f, 0, 0.205f, roll: side * 20, scaleX: 1.25f, scaleY: 0.66f, scaleZ: 0.5f), 6, 4);
+                mesh.Paint(glow, glow: 1, outline: 0).Sphere(
+                    0.042f,
+                    At(side * 0.085f, 0, 0.205f, roll: side * 20, scaleX: 1.25f, scaleY: 0.66f, scaleZ: 0.5f), 6, 4);
                 continue;
             }
 
-            mesh.Paint(0x2a1c24, outline: 0).Sphere(0.047f, At(side * 0.088f, -0.015f, 0.198f, scaleX: 0.88f, scaleY: 1.38f, scaleZ: 0.5f), 8, 5);
-            mesh.Paint(0xffffff, glow: 1, outline: 0).Sphere(0.017f, At(side * 0.088f + 0.014f, 0.018f, 0.224f, scaleZ: 0.6f), 4, 3);
-            mesh.Paint(0xf08a7a, outline: 0).Sphere(0.034f, At(side * 0.148f, -0.078f, 0.158f, yaw: side * 42, scaleX: 1.15f, scaleY: 0.62f, scaleZ: 0.3f), 7, 4);
+            mesh.Paint(0x2a1c24, outline: 0)
+                .Sphere(0.047f, At(side * 0.088f, -0.015f, 0.198f, scaleX: 0.88f, scaleY: 1.38f, scaleZ: 0.5f), 8, 5);
+            mesh.Paint(0xffffff, glow: 1, outline: 0)
+                .Sphere(0.017f, At(side * 0.088f + 0.014f, 0.018f, 0.224f, scaleZ: 0.6f), 4, 3);
+            mesh.Paint(0xf08a7a, outline: 0).Sphere(
+                0.034f,
+                At(side * 0.148f, -0.078f, 0.158f, yaw: side * 42, scaleX: 1.15f, scaleY: 0.62f, scaleZ: 0.3f), 7, 4);
             var brow = (look.Cover == HeadCover.Hair ? look.CoverColor : look.Hair) ?? Color.FromRgb(0x5a3a22);
             mesh.Paint(brow * Color.FromRgb(0xb0a8a8), outline: 0)
                 .Box(0.085f, 0.022f, 0.02f, At(side * 0.085f, 0.08f, 0.214f, roll: side * (look.Angry ? 24 : -8)));
@@ -52,7 +58,10 @@ internal static class HeadShapes
             mesh.Sphere(0.256f, At(0, 0.012f, -0.03f, pitch: -31), 14, 6, 102);
         mesh.Paint(hair, 0.15f, outline: 0);
         (float X, float Y, float Z, float Turn, float Size)[] locks =
-            [(-0.15f, 0.1f, 0.155f, 29, 0.085f), (-0.06f, 0.135f, 0.2f, 14, 0.09f), (0.045f, 0.145f, 0.2f, -11, 0.09f), (0.14f, 0.105f, 0.16f, -31, 0.085f)];
+            [
+                (-0.15f, 0.1f, 0.155f, 29, 0.085f), (-0.06f, 0.135f, 0.2f, 14, 0.09f),
+                (0.045f, 0.145f, 0.2f, -11, 0.09f), (0.14f, 0.105f, 0.16f, -31, 0.085f),
+            ];
         foreach (var (x, y, z, turn, size) in locks)
             mesh.Sphere(size, At(x, y, z, pitch: 20, roll: turn, scaleY: 0.72f, scaleZ: 0.55f), 8, 5);
         mesh.Paint(hair, 0.15f);
@@ -72,7 +81,8 @@ internal static class HeadShapes
             if (look.Horns)
                 mesh.Paint(0xf4e8cc).Cone(0, 0.068f, 0.28f, At(side * 0.27f, 0.17f, roll: -side * 43), 8);
             if (look.PointedEars)
-                mesh.Paint(look.Skin).Cone(0, 0.06f, 0.27f, At(side * 0.28f, 0.03f, -0.02f, roll: -side * 72, scaleZ: 0.55f), 7);
+                mesh.Paint(look.Skin)
+                    .Cone(0, 0.06f, 0.27f, At(side * 0.28f, 0.03f, -0.02f, roll: -side * 72, scaleZ: 0.55f), 7);
             if (look.LongEars)
                 AddLongEar(mesh, look, side);
             if (look.RoundEars)

@@ -17,7 +17,8 @@ public sealed class Studio
     private readonly FigureFactory _figures;
     private readonly SceneObject _root;
 
-    public Studio(EngineHost host, FigureFactory figures, RenderTexture picture, Vector3 eye, Vector3 target, float fieldOfView)
+    public Studio(
+        EngineHost host, FigureFactory figures, RenderTexture picture, Vector3 eye, Vector3 target, float fieldOfView)
     {
         _figures = figures;
         _root = host.Scenes.Create("Studio");

@@ -24,7 +24,10 @@ public static class TeamRing
     private static MeshData Build()
     {
         var mesh = new MeshBuilder();
-        mesh.Paint(0xffffff, glow: 1, outline: 0).Lathe([new(0.56f, 0), new(0.47f, 0), new(0.44f, 0), new(0.30f, 0)], 36);
-        return mesh.Fade(vertex => new Vector2(vertex.Position.X, vertex.Position.Z).Length() is > 0.43f and < 0.48f ? 1 : 0).Build();
+        mesh.Paint(0xffffff, glow: 1, outline: 0)
+            .Lathe([new(0.56f, 0), new(0.47f, 0), new(0.44f, 0), new(0.30f, 0)], 36);
+        return mesh.Fade(
+            vertex => new Vector2(vertex.Position.X, vertex.Position.Z).Length() is > 0.43f and < 0.48f ? 1 : 0)
+            .Build();
     }
 }

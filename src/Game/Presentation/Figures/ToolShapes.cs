@@ -18,14 +18,24 @@ internal static class ToolShapes
     {
         switch (gear)
         {
-            case Gear.Hammer: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHammer(mesh, look)); break;
+            case Gear.Hammer:
+                mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHammer(mesh, look));
+                break;
             case Gear.Spear: mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddSpear(mesh, look)); break;
-            case Gear.Scythe: mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f)); break;
-            case Gear.Sickle: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f)); break;
+            case Gear.Scythe:
+                mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f));
+                break;
+            case Gear.Sickle:
+                mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f));
+                break;
             case Gear.Pan: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddPan(mesh)); break;
             case Gear.Brush: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddBrush(mesh, look)); break;
-            case Gear.Lantern: mesh.Within(At(pitch: 70, yaw: side * GearShapes.Lean), () => AddLantern(mesh, look)); break;
-            case Gear.Umbrella: mesh.Within(At(pitch: 60, yaw: side * GearShapes.Lean), () => AddUmbrella(mesh, look)); break;
+            case Gear.Lantern:
+                mesh.Within(At(pitch: 70, yaw: side * GearShapes.Lean), () => AddLantern(mesh, look));
+                break;
+            case Gear.Umbrella:
+                mesh.Within(At(pitch: 60, yaw: side * GearShapes.Lean), () => AddUmbrella(mesh, look));
+                break;
             case Gear.Gun: mesh.Within(At(yaw: -90, roll: -90), () => AddGun(mesh, look)); break;
             case Gear.Book: mesh.Within(At(0, 0.02f, 0.08f, pitch: 60), () => AddBook(mesh, look)); break;
             case Gear.Drum: mesh.Within(At(side * 0.06f, 0, 0.12f, pitch: 80), () => AddDrum(mesh, look)); break;
@@ -46,7 +56,8 @@ internal static class ToolShapes
         mesh.Paint(Wood).Cone(0.026f, 0.03f, 1.6f, At(y: 0.3f), 6);
         mesh.Paint(look.Trim).Sphere(0.085f, At(y: 1.05f, scaleY: 1.3f), 8, 5);
         mesh.Paint(look.Steel, 0.6f).Blade(
-            [new(-0.04f, 1.1f), new(0.04f, 1.1f), new(0.1f, 1.24f), new(0, 1.52f), new(-0.1f, 1.24f)], new Vector2(0, 1.25f), 0.03f, 0.006f);
+            [new(-0.04f, 1.1f), new(0.04f, 1.1f), new(0.1f, 1.24f), new(0, 1.52f), new(-0.1f, 1.24f)],
+            new Vector2(0, 1.25f), 0.03f, 0.006f);
     }
 
     /// <summary>A curved blade across the end of a handle.</summary>
@@ -59,7 +70,8 @@ internal static class ToolShapes
         {
             var (outer, inner) = Curve(i / 5f);
             var (nextOuter, nextInner) = Curve((i + 1) / 5f);
-            mesh.Blade([inner, nextInner, nextOuter, outer], (inner + nextInner + nextOuter + outer) / 4, 0.02f, 0.012f);
+            mesh.Blade(
+                [inner, nextInner, nextOuter, outer], (inner + nextInner + nextOuter + outer) / 4, 0.02f, 0.012f);
         }
 
         (Vector2, Vector2) Curve(float fraction)
@@ -74,7 +86,9 @@ internal static class ToolShapes
     private static void AddPan(MeshBuilder mesh)
     {
         mesh.Paint(Wood).Cone(0.034f, 0.034f, 0.42f, At(y: 0.08f), 6);
-        mesh.Paint(Iron, 0.6f).Lathe([new(0, -0.03f), new(0.2f, -0.03f), new(0.25f, 0.05f), new(0.22f, 0.05f), new(0, -0.005f)], 16, At(y: 0.5f, pitch: 90));
+        mesh.Paint(Iron, 0.6f).Lathe(
+            [new(0, -0.03f), new(0.2f, -0.03f), new(0.25f, 0.05f), new(0.22f, 0.05f), new(0, -0.005f)],
+            16, At(y: 0.5f, pitch: 90));
     }
 
     private static void AddBrush(MeshBuilder mesh, FigureLook look)
@@ -95,7 +109,8 @@ internal static class ToolShapes
     private static void AddUmbrella(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Cone(0.024f, 0.024f, 1.15f, At(y: 0.32f), 6);
-        mesh.Paint(look.Gem).Sheet([new(0.56f, 0.62f), new(0.46f, 0.78f), new(0.26f, 0.9f), new(0.02f, 0.95f)], 10, null, 0, 360);
+        mesh.Paint(look.Gem)
+            .Sheet([new(0.56f, 0.62f), new(0.46f, 0.78f), new(0.26f, 0.9f), new(0.02f, 0.95f)], 10, null, 0, 360);
         mesh.Paint(look.Trim).Sphere(0.035f, At(y: 0.97f), 6, 4);
     }
 
@@ -103,7 +118,9 @@ internal static class ToolShapes
     private static void AddGun(MeshBuilder mesh, FigureLook look)
     {
         mesh.Paint(Wood).Box(0.4f, 0.09f, 0.07f, At(-0.1f, -0.02f));
-        mesh.Paint(look.Steel, 0.7f).Lathe([new(0.045f, 0), new(0.05f, 0.42f), new(0.14f, 0.62f), new(0.1f, 0.62f), new(0, 0.5f)], 10, At(0, 0.03f, roll: -90));
+        mesh.Paint(look.Steel, 0.7f).Lathe(
+            [new(0.045f, 0), new(0.05f, 0.42f), new(0.14f, 0.62f), new(0.1f, 0.62f), new(0, 0.5f)],
+            10, At(0, 0.03f, roll: -90));
         mesh.Paint(Brass, 0.7f).Torus(0.14f, 0.02f, At(0.61f, 0.03f, yaw: 90), 10, 4);
     }
 
@@ -127,7 +144,8 @@ internal static class ToolShapes
 
     private static void AddBarrel(MeshBuilder mesh, FigureLook look)
     {
-        mesh.Paint(Wood).Lathe([new(0, -0.25f), new(0.16f, -0.25f), new(0.215f, 0), new(0.16f, 0.25f), new(0, 0.25f)], 12);
+        mesh.Paint(Wood)
+            .Lathe([new(0, -0.25f), new(0.16f, -0.25f), new(0.215f, 0), new(0.16f, 0.25f), new(0, 0.25f)], 12);
         foreach (var end in new[] { 1, -1 })
             mesh.Paint(Iron, 0.6f).Torus(0.195f, 0.022f, At(y: end * 0.13f, pitch: 90), 14, 4);
         mesh.Paint(look.Gem, glow: 1).Cone(0, 0.03f, 0.14f, At(y: 0.32f), 5);

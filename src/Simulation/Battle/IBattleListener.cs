@@ -91,4 +91,9 @@ public interface IBattleListener
     void ShowToast(string message)
     {
     }
+
+    /// <summary>For those who build the game. The line stays so many seconds; with 0, for one frame.</summary>
+    void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds)
+    {
+    }
 }

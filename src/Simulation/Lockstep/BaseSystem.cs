@@ -34,8 +34,14 @@ public abstract class BaseSystem
     {
     }
 
+    /// <summary>Draws debug lines through the world's listener.</summary>
+    public virtual void OnDrawGizmos()
+    {
+    }
+
     /// <summary>This system's term of the state hash; it draws primes by raising <paramref name="idx"/>.</summary>
     public virtual int GetHash(ref int idx) => 0;
 
-    public T? GetSystem<T>() where T : class => World.GetSystem<T>();
+    /// <inheritdoc cref="BaseWorld.GetWorldSystem"/>
+    public T? GetSystem<T>() where T : BaseSystem => World.GetWorldSystem<T>();
 }

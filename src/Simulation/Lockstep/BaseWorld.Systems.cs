@@ -15,6 +15,18 @@ public abstract partial class BaseWorld
 
     public IReadOnlyList<BaseSystem> GetAllSystem() => _worldSystemList;
 
+    /// <summary>The system of exactly this class.</summary>
+    public T? GetWorldSystem<T>() where T : BaseSystem
+    {
+        foreach (var system in _worldSystemList)
+        {
+            if (system.GetType() == typeof(T))
+                return (T)system;
+        }
+
+        return null;
+    }
+
     /// <summary>The first system that is a <typeparamref name="T"/>, which may be an interface.</summary>
     public T? GetSystem<T>() where T : class
     {

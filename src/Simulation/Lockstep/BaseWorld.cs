@@ -39,15 +39,17 @@ public abstract partial class BaseWorld(WorldSetup setup)
     public DataTableComponent Tables =>
         setup.Tables ?? throw new InvalidOperationException("This world was given no tables.");
 
-    public FrameBuffer FrameBuffer { get; } = new(FrameSlots);
+    public FrameBuffer FrameBuffer { get; private set; } = new(FrameSlots);
 
     /// <summary>The state hash of the last logic step, or -1 in a world that keeps none.</summary>
-    public int HashCode => GetSystem<HashCodeSystem>()?.HashCode ?? -1;
+    public int HashCode => GetWorldSystem<HashCodeSystem>()?.HashCode ?? -1;
 
     public virtual void OnInit()
     {
         IsStart = false;
         Tick = 0;
+        FrameBuffer = new FrameBuffer(FrameSlots);
+        LoadedFlag.Clear();
         AttachSystemToWorld(GetSystemTypes());
     }
 
@@ -65,6 +67,7 @@ public abstract partial class BaseWorld(WorldSetup setup)
 
     public virtual Task GamePreparation()
     {
+        LoadedFlag.Clear();
         BindActorID();
         return Task.CompletedTask;
     }
@@ -128,6 +131,13 @@ public abstract partial class BaseWorld(WorldSetup setup)
         }
 
         return true;
+    }
+
+    /// <summary>Lets everything draw its debug lines, which go to the listener.</summary>
+    public void OnDrawGizmos()
+    {
+        foreach (var system in _worldSystemList)
+            system.OnDrawGizmos();
     }
 
     public void OnDispose()

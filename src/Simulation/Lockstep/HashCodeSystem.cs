@@ -14,6 +14,12 @@ public sealed class HashCodeSystem : BaseSystem
     public int CalcHash()
     {
         var idx = 0;
+        return CalcHash(ref idx);
+    }
+
+    /// <summary>The hash with the primes from <paramref name="idx"/> on, as a term of a larger sum.</summary>
+    public int CalcHash(ref int idx)
+    {
         var sum = 0;
         var systems = World.GetAllSystem();
         for (var i = 0; i < systems.Count; i++)

@@ -42,6 +42,9 @@ public sealed class TimerData : IPoolItem
             _result.TrySetResult(true);
     }
 
+    /// <summary>Cancels <see cref="Callback"/> for whoever waits, if the timer allows it. The countdown goes on.</summary>
+    public bool CancelCallback() => Cancelable && _result.TrySetCanceled();
+
     public void Clear()
     {
         _interval = F64.Zero;

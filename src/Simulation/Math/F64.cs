@@ -128,7 +128,8 @@ public readonly partial struct F64 : IComparable<F64>, IEquatable<F64>
 
     public static F64 Parse(string text) => Parse(text.AsSpan());
 
-    public static F64 Parse(object value) => Parse(value.ToString()!);
+    public static F64 Parse(object value) =>
+        Parse((value as IFormattable)?.ToString(null, CultureInfo.InvariantCulture) ?? value.ToString()!);
 
     /// <summary>Reads the text with the precision of a <see cref="double"/>, as the vectors do.</summary>
     internal static F64 ParseDouble(string text) => new(double.Parse(text, CultureInfo.InvariantCulture));

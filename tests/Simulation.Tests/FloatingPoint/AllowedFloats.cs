@@ -42,6 +42,13 @@ internal static class AllowedFloats
         ["Buff50051.Share"] = "the regrowth is a float by definition",
         ["ProbabilitySelector.*"] = "the rules compare its weights as floats",
         ["Deserializer.*"] = "records may hold floats; none of the battle's does",
+        ["RandomSystem.Next"] = "one form takes authored bounds",
+        ["OperationExtension.*"] = "views take floats",
+        ["CreatePointDataEx.ToFloatList"] = "authored points come as floats",
+        ["HexTile.Corner"] = "the outline of a tile is only drawn",
+        ["HexTile.GetHexMesh"] = "the outline of a tile is only drawn",
+        ["HexGrid.GetMesh"] = "the outline of a tile is only drawn",
+        ["HexMesh.*"] = "the outline of a tile is only drawn",
         ["LRandom.*"] = "the spread of the damage is drawn as a double by the rules of the game",
     };
 

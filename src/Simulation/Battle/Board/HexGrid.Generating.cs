@@ -24,6 +24,9 @@ public sealed partial class HexGrid
         ConnectTiles();
     }
 
+    /// <summary>The mesh of one of this board's tiles.</summary>
+    public HexMesh GetMesh() => HexTile.GetHexMesh(HexRadius, HexOrientation);
+
     private void GenRectShap()
     {
         var rowDistance = HexRadius * F64.Sqrt(3);

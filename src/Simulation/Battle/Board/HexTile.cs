@@ -32,6 +32,14 @@ public sealed partial class HexTile(CubeCoord cubeCoord, Vector3d position)
     /// <summary>The number of that search, and whether it has left the tile behind.</summary>
     internal (int Search, bool IsClosed) Visit { get; set; }
 
+    /// <summary>The look that was chosen for the tile; 0 is its own.</summary>
+    public int Material { get; private set; }
+
+    /// <summary>A tile of no board, at the sum of the coordinates.</summary>
+    public static HexTile operator +(HexTile a, HexTile b) => new(a.CubeCoord + b.CubeCoord, Vector3d.Zero);
+
+    public void SetMaterial(int material) => Material = material;
+
     /// <summary>The adjacent tiles, in the order of <see cref="HexRangeCfg.oneNeighbors"/>.</summary>
     public ReadOnlySpan<HexTile> GetNeighbors() => _neighborHexs;
 

@@ -14,6 +14,8 @@ public sealed class PathfindingSystem : BaseSystem
         _grid.GenerateGridFromData(world.Map);
     }
 
+    public override void OnDrawGizmos() => _grid.OnDrawGizmos(World.Listener);
+
     public HexTile? GetHexTileByKey(CubeCoord key) => _grid.GetHexTileByKey(key);
 
     /// <inheritdoc cref="AStarPathfinding.FindPath"/>

@@ -56,4 +56,7 @@ internal sealed class GuardedBattleListener(IBattleListener listener) : IBattleL
         _guard.Call((entity, pointName, isShown), static (to, a) => to.ShowPoint(a.entity, a.pointName, a.isShown));
 
     public void ShowToast(string message) => _guard.Call(message, static (to, message) => to.ShowToast(message));
+
+    public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) => _guard.Call(
+        (start, end, color, seconds), static (to, a) => to.DrawDebugLine(a.start, a.end, a.color, a.seconds));
 }

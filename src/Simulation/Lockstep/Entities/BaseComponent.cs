@@ -53,6 +53,11 @@ public abstract class BaseComponent : IPoolItem
     {
     }
 
+    /// <summary>Draws debug lines through the world's listener.</summary>
+    public virtual void OnDrawGizmos()
+    {
+    }
+
     public virtual void Active() => IsActive = true;
 
     public virtual void ExecuteCommand(PlayerInput input)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using Hexbond.Simulation.Logging;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
@@ -14,6 +15,9 @@ public abstract partial class BaseEntity
     public T? GetComponent<T>() where T : BaseComponent =>
         _componentsByType.TryGetValue(typeof(T), out var component) ? (T)component : null;
 
+    /// <inheritdoc cref="GetComponent"/>
+    public T? GetTypeComponent<T>() where T : BaseComponent => GetComponent<T>();
+
     /// <summary>The first component that is a <typeparamref name="T"/> or derives from it.</summary>
     public T? GetTypeOfComponent<T>() where T : class
     {
@@ -26,21 +30,35 @@ public abstract partial class BaseEntity
         return null;
     }
 
-    /// <summary>Adds a component on top of those of the entity's class. It starts but does not awake.</summary>
-    public void AttachEntityComponent(Type type)
+    /// <summary>
+    /// Adds components on top of those of the entity's class. All are initialised before any starts, and none awakes.
+    /// A failure is logged and stops it; those that were added stay.
+    /// </summary>
+    public void AttachEntityComponent(params ReadOnlySpan<Type> components)
     {
+        // Every bullet comes here, and must not allocate.
+        var made = ArrayPool<BaseComponent>.Shared.Rent(components.Length);
+        var i = 0;
         try
         {
-            var component = MakeComponent(type);
-            component.OnStart();
-            component.Active();
-            Register(component);
+            for (; i < components.Length; i++)
+                made[i] = MakeComponent(components[i]);
+            for (i = 0; i < components.Length; i++)
+            {
+                made[i].OnStart();
+                made[i].Active();
+                Register(made[i]);
+            }
         }
         catch (Exception exception)
         {
-            SimulationLog.Listener?.Error($"{GetType()} {Id}: {type} could not be attached. {exception}");
+            SimulationLog.Listener?.Error($"{GetType()} {Id}: {components[i]} could not be attached. {exception}");
         }
+
+        ArrayPool<BaseComponent>.Shared.Return(made, clearArray: true);
     }
+
+    public void SetData<T>(string key, T value) => ComponentData.Put(key, value);
 
     public T? GetSystem<T>() where T : class => World.GetSystem<T>();
 

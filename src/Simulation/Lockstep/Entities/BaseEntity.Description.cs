@@ -1,6 +1,7 @@
 using System.Text;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Teams;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
 
@@ -23,11 +24,22 @@ public abstract partial class BaseEntity
     {
     }
 
-    public virtual int GetHash(ref int idx) => transform.GetHash(ref idx);
+    /// <summary>Gives the entity to another, if it is of a kind that changes hands.</summary>
+    public virtual void ChangeParent(BaseEntity baseEntity)
+    {
+    }
+
+    /// <summary>Tells the entity whom its <see cref="TargetComponent"/> aims at. Heroes turn by their own rules.</summary>
+    public virtual void ChangeTarget(BaseEntity? target)
+    {
+    }
+
+    /// <summary>An entity that is in no battle has no transform, and counts -1.</summary>
+    public virtual int GetHash(ref int idx) => transform?.GetHash(ref idx) ?? -1;
 
     public virtual void DumpStr(StringBuilder sb, string prefix)
     {
-        transform.DumpStr(sb, $"{prefix} - ");
+        transform?.DumpStr(sb, $"{prefix} - ");
         foreach (var component in _components)
         {
             if (component is not IDumpStr dump)

@@ -11,6 +11,14 @@ public abstract partial class BaseEntity
 
     public void ChangeEntityState(EntityState state) => EntityState = state;
 
+    public void OnEntityJoinSummoning() => EntityState = EntityState.Summoning;
+
+    public void OnEntityJoinSurvival() => EntityState = EntityState.Survival;
+
+    public void OnEntityJoinReborn() => EntityState = EntityState.Reborn;
+
+    public void OnEntityJoinMarkDead() => EntityState = EntityState.MarkDead;
+
     /// <summary>Kills a living entity. The registry releases it at the beginning of its next step.</summary>
     public virtual void DoEntityDead()
     {

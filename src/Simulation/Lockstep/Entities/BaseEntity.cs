@@ -109,6 +109,15 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
         }
     }
 
+    /// <summary>A frozen entity draws its debug lines, too.</summary>
+    public virtual void OnDrawGizmos()
+    {
+        if (!IsSurvival)
+            return;
+        for (var i = 0; i < _components.Count; i++)
+            _components[i].OnDrawGizmos();
+    }
+
     /// <summary>Ends the entity together with its world.</summary>
     public virtual void OnDispose()
     {

@@ -25,7 +25,7 @@ public sealed partial class EntitySystem
         int level = 1)
         where T : BaseEntity, new()
     {
-        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
+        var request = Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level);
         (IsOnlySeen<T>() ? _asyncCreateDatas : _entityCreateDatas).Add(request);
         return request.Id;
     }
@@ -38,13 +38,14 @@ public sealed partial class EntitySystem
         CreatePointData? pointData = null,
         EntityCallbacks? callbacks = null,
         int level = 1)
-        where T : BaseEntity, new()
-    {
-        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
-        var entity = (T)Create(request);
-        ReleaseWithoutPoint(request);
-        return entity;
-    }
+        where T : BaseEntity, new() =>
+        (T)CreateAtOnce(Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level));
+
+    /// <summary>Makes an entity at once, with the id that its scene gives it. An id that is taken throws.</summary>
+    public T CreateSceneItemEntity<T>(
+        int id, int entityId, CreatePointData? pointData, object? data, EntityCallbacks? callbacks)
+        where T : BaseEntity, new() =>
+        (T)CreateAtOnce(Request<T>(id, entityId, data, parent: null, pointData, callbacks, level: 1));
 
     /// <summary>Makes an entity at once and returns its id. A failure is logged, and the id leads nowhere.</summary>
     public int TryCreateEntity<T>(
@@ -56,7 +57,7 @@ public sealed partial class EntitySystem
         int level = 1)
         where T : BaseEntity, new()
     {
-        var request = Request<T>(entityId, userData, parent, pointData, callbacks, level);
+        var request = Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level);
         var id = request.Id;
         CreateOrLog(request);
         ReleaseWithoutPoint(request);
@@ -85,7 +86,8 @@ public sealed partial class EntitySystem
 
     private static bool IsOnlySeen<T>() => typeof(T).IsAssignableTo(typeof(EffectEntity));
 
-    private EntityCreateData Request<T>(
+    private static EntityCreateData Request<T>(
+        int id,
         int entityId,
         object? userData,
         BaseEntity? parent,
@@ -94,7 +96,7 @@ public sealed partial class EntitySystem
         int level)
     {
         var request = TypedPool.Acquire<EntityCreateData>();
-        request.Id = NextId<T>();
+        request.Id = id;
         request.EntityId = entityId;
         request.EntityType = typeof(T);
         request.Data = userData;
@@ -128,6 +130,13 @@ public sealed partial class EntitySystem
         {
             SimulationLog.Listener?.Error($"{request.EntityType} {request.Id} could not be made. {exception}");
         }
+    }
+
+    private BaseEntity CreateAtOnce(EntityCreateData request)
+    {
+        var entity = Create(request);
+        ReleaseWithoutPoint(request);
+        return entity;
     }
 
     // The point stays the caller's, who may give it to further entities.

@@ -35,6 +35,23 @@ public sealed partial class EntitySystem
     /// <summary>Fills the caller's list with everything that takes it for a friend, dying ones and bullets too.</summary>
     public void GetAllTargetFriendEntity(BaseEntity self, List<BaseEntity> found) => FindAll(self, IsFriend, found);
 
+    /// <summary>The living effects that follow an entity; with a list, only those of these table rows.</summary>
+    public List<EffectEntity> GetFrozenEntities(BaseEntity parent, List<int>? frozenEffects = null)
+    {
+        var found = new List<EffectEntity>();
+        foreach (var entity in _entities.Places)
+        {
+            if (entity is EffectEntity { IsSurvival: true } effect
+                && effect.FollowParent?.Id == parent.Id
+                && (frozenEffects is null || frozenEffects.Contains(effect.EntityId)))
+            {
+                found.Add(effect);
+            }
+        }
+
+        return found;
+    }
+
     /// <summary>The living units of both sides together.</summary>
     public int CalcCountEntitysByFaction()
     {

@@ -24,7 +24,12 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
 
     public IReadOnlyList<HeroEntity> GetAllHeroEntity() => _allHeroEntityList;
 
-    public IReadOnlyList<TargetEntity> GetAllTargetEntity() => _targetEntities;
+    /// <summary>The units that can be aimed at, dying ones too.</summary>
+    public IReadOnlyList<TargetEntity> GetAllEntity() => _targetEntities;
+
+    /// <summary>Without the dying it would be the units that the player has selected, and none can be.</summary>
+    public IReadOnlyList<TargetEntity> GetAllTargetEntity(bool isCalculateDeadEntity = true) =>
+        isCalculateDeadEntity ? _targetEntities : [];
 
     public BaseEntity? GetEntity(int eId) => _entities.Find(eId);
 
@@ -49,6 +54,12 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
     {
         for (var i = 0; i < _allExecuteEntityList.Count; i++)
             _allExecuteEntityList[i].OnUpdate(deltaTime);
+    }
+
+    public override void OnDrawGizmos()
+    {
+        foreach (var entity in _allExecuteEntityList)
+            entity.OnDrawGizmos();
     }
 
     /// <summary>

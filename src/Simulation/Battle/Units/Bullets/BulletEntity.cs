@@ -75,7 +75,7 @@ public sealed class BulletEntity : BaseEntity
     }
 
     /// <summary>Gives the bullet to another unit, in whose name it hits from now on. Its enemies stay the same.</summary>
-    public void ChangeParent(BaseEntity baseEntity) => Parent = baseEntity;
+    public override void ChangeParent(BaseEntity baseEntity) => Parent = baseEntity;
 
     /// <summary>Looks for those that it touches now; they are hit in the next logic step.</summary>
     public void CheckArea()

@@ -30,17 +30,23 @@ public sealed class HeroMoveComponent : HeroComponent
     private int _stepsLeft;
     private Vector3d _logicDir;
 
+    /// <summary>False while a buff pauses the walk; the hero then stays in its state.</summary>
+    public bool CanMove { get; private set; }
+
     public override void OnInit(BaseEntity entity)
     {
         base.OnInit(entity);
         _stepsPerTile = StepsAtNormalSpeed + 1;
         _stepLength = F64.Zero;
         _stepsLeft = 0;
+        CanMove = true;
     }
 
     /// <summary>One logic step of a hero that walks.</summary>
     public void Move()
     {
+        if (!CanMove)
+            return;
         if (!Hero.GetComponent<NewStateComponent>()!.CanMove || GetEnemyTargetForMove() is not { } target)
         {
             Hero.UnitState = UnitStateEnum.Idle;
@@ -72,22 +78,52 @@ public sealed class HeroMoveComponent : HeroComponent
         return nearest;
     }
 
+    /// <summary>The nearest living enemy, if it is within reach.</summary>
+    public HeroEntity? GetEnemyTargetForAttack() =>
+        GetEnemyTargetForMove() is { } nearest && IsInReach(nearest) ? nearest : null;
+
+    public void PauseMove() => CanMove = false;
+
+    public void RestoreMove() => CanMove = true;
+
+    /// <summary>Pauses, and forgets the way: the hero counts as standing on a tile when it moves again.</summary>
+    public void ResetPauseMove()
+    {
+        PauseMove();
+        CalcMoveCount();
+        _stepsLeft = 0;
+    }
+
     /// <summary>Carries the hero to another tile, from where it goes on.</summary>
     public void PutOn(HexTile tile)
     {
-        _stepsLeft = 0;
+        ResetPauseMove();
         transform.position = tile.Position;
         Hero.SetHeroTilePos(tile);
+        RestoreMove();
+    }
+
+    /// <summary>Works out the steps to a tile from the speed. Without speed the hero keeps those it had.</summary>
+    public void CalcMoveCount()
+    {
+        _moveSpeed = Hero.GetProperty(HeroProperty.MoveSpeed);
+        if (_moveSpeed <= 0)
+            return;
+        _stepsPerTile = (StepsAtNormalSpeed / _moveSpeed).AsInt() + 1;
+        _stepLength = TileDistance / _stepsPerTile;
     }
 
     private static F64 Reach(int tiles) => F64.FromFloat(tiles * 1.8f);
 
     private F64 DistanceTo(HeroEntity enemy) => Vector3d.Distance(enemy.transform.position, transform.position);
 
+    private bool IsInReach(HeroEntity enemy) =>
+        DistanceTo(enemy) < Reach(Hero.GetComponent<HeroAttackComponent>()!.Range);
+
     private bool TryAttack(HeroEntity target)
     {
         var attack = Hero.GetComponent<HeroAttackComponent>()!;
-        attack.AttackTarget = DistanceTo(target) < Reach(attack.Range) ? target : null;
+        attack.AttackTarget = IsInReach(target) ? target : null;
         if (attack.AttackTarget is null)
             return false;
         Hero.UnitState = UnitStateEnum.Attack;
@@ -119,15 +155,5 @@ public sealed class HeroMoveComponent : HeroComponent
         Hero.SetRotationLookTarget(_logicDir);
         transform.position += _logicDir * _stepLength;
         _stepsLeft--;
-    }
-
-    // A hero that has no speed keeps the steps that it had.
-    private void CalcMoveCount()
-    {
-        _moveSpeed = Hero.GetProperty(HeroProperty.MoveSpeed);
-        if (_moveSpeed <= 0)
-            return;
-        _stepsPerTile = (StepsAtNormalSpeed / _moveSpeed).AsInt() + 1;
-        _stepLength = TileDistance / _stepsPerTile;
     }
 }

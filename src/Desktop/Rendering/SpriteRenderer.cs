@@ -74,7 +74,6 @@ internal sealed class SpriteRenderer(
         shader.Use();
         shader.Set("viewProjection", toScreen);
         Rlgl.DisableBackfaceCulling();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
     private uint TextureOf(Texture? texture) => texture switch

@@ -55,7 +55,6 @@ internal sealed class StageRenderer : IDisposable
         var sun = stage.SunOf(camera);
         var matrices = CameraMatrices.Of(camera);
         Sort(stage, camera);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var hasShadows = sun is not null && sun.ShadowGround != default;
         if (hasShadows)
             _shadows.Prepare(_dynamic, sun!);

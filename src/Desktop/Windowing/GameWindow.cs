@@ -35,6 +35,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
         FitMonitor(options);
+        UsePremultipliedAlpha();
         _input = new WindowInput();
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
@@ -96,6 +97,16 @@ public sealed class GameWindow : IDisplay, IDisposable
         var position = Raylib.GetMonitorPosition(monitor) + (monitorSize - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)position.X, (int)position.Y);
+    }
+
+    /// <summary>
+    /// Once, before anything is drawn: the library unbinds the shader when the blend mode changes. It also skips the
+    /// mode that it set last, even if that was for an earlier window.
+    /// </summary>
+    private static void UsePremultipliedAlpha()
+    {
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
     /// <summary>Vertical sync stops tearing. A rate of 0 asks for as many frames as possible, so it has none.</summary>

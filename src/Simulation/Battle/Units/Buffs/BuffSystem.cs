@@ -13,7 +13,8 @@ public sealed class BuffSystem : BaseSystem
 {
     private const int OneLayer = 1;
 
-    private MatchFlow Flow => GetSystem<MatchFlow>() ?? throw new InvalidOperationException("Nobody has a line-up.");
+    private MatchFlow Flow =>
+        World.GetSystem<MatchFlow>() ?? throw new InvalidOperationException("Nobody has a line-up.");
 
     /// <summary>
     /// Gives a buff, which begins with the next logic step, or more layers of one that the target has already.

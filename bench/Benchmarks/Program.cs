@@ -22,6 +22,7 @@ var job = Job.Default.WithToolchain(InProcessEmitToolchain.Instance)
 Dictionary<string, Func<Task>> measurements = new()
 {
     [nameof(RoundSpeed)] = RoundSpeed.MeasureAsync,
+    [nameof(MatchSpeed)] = MatchSpeed.MeasureAsync,
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,

@@ -52,6 +52,7 @@ public class WorldTests : IGameMessenger
         var world = World(typeof(First), broken, typeof(Second));
         Assert.Equal([typeof(First)], world.GetAllSystem().Select(system => system.GetType()));
         Assert.StartsWith($"Base world init error. e : {broken}", Assert.Single(log.Lines));
+        Assert.NotNull(world.InitError);
     }
 
     [Fact]

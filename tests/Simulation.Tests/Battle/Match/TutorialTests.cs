@@ -1,0 +1,63 @@
+using Hexbond.Rounds;
+
+namespace Hexbond.Simulation.Tests.Battle.Match;
+
+public class TutorialTests
+{
+    private readonly MatchLog _log = MatchLog.New();
+
+    /// <summary>The steps are those with which a player can come back.</summary>
+    [Theory]
+    [InlineData(2, false, 3)]
+    [InlineData(2, true, 3)]
+    [InlineData(12, false, 2)]
+    [InlineData(12, true, 2)]
+    [InlineData(22, false, 1)]
+    [InlineData(22, true, 1)]
+    public void ThePlayerWinsEveryLesson(int guideStep, bool releasesSkills, int lessons) => Assert.Equal(
+        Enumerable.Repeat(true, lessons), new SampleTutorial(guideStep) { ReleasesSkills = releasesSkills }.Play());
+
+    /// <summary>When a player releases a skill changes all later draws, so the tutorial must not need luck.</summary>
+    [Fact]
+    public void ItIsWonWhateverTheLuck()
+    {
+        var plays = Enumerable.Range(1, 50).Select(seed => new SampleTutorial(guideStep: 2, seed: seed).Play());
+        Assert.DoesNotContain(plays, wins => wins.Contains(false));
+    }
+
+    [Fact]
+    public void TheGuideTakesOverAfterTheSingleRoundsAndAfterTheFight()
+    {
+        new SampleTutorial(guideStep: 2, _log.Listener).Play();
+
+        string[] untilGuide = ["SetRoundResultTime none", "OpenGuide", "PlayMusic HeroSelect True", "OpenHeroSelect"];
+        string[] countdown = ["SetRoundResultTime 2", "SetRoundResultTime 1", "SetRoundResultTime 0"];
+        Assert.Equal(
+            [
+                "PlayMusic HeroSelect True", "OpenHeroSelect", "ShowHeroHead 0", "PlayMusic Fight False", .. untilGuide,
+                "AdvanceGuide", "ShowHeroHead 1", "PlayMusic Fight False", .. untilGuide,
+                "AdvanceGuide", "ReportGuideSwap", "AdvanceGuide", "ReportGuideSwap",
+                "ShowHeroHead 0", "PlayMusic Fight False", .. countdown,
+                "ShowHeroHead 1", "PlayMusic Fight False", .. countdown,
+                "ShowHeroHead 2", .. countdown,
+                "OpenFightResult 1 0", "SetFightResultTime none", "OpenGuide", "CloseFightWindow", "OpenMainMenu",
+            ],
+            _log.Of(
+                "PlayMusic", "OpenHeroSelect", "ShowHeroHead", "SetRoundResultTime", "OpenGuide", "AdvanceGuide",
+                "ReportGuideSwap", "OpenFightResult", "SetFightResultTime", "CloseFightWindow", "OpenMainMenu"));
+    }
+
+    [Theory]
+    [InlineData(0, 20007, 0, false)]
+    [InlineData(10, 20007, 0, false)]
+    [InlineData(11, 20011, 1, false)]
+    [InlineData(20, 20011, 1, false)]
+    [InlineData(21, 1219, 0, true)]
+    public void TheGuideStepChoosesTheLesson(int guideStep, int secondHero, int roundCount, bool computerHasSkills)
+    {
+        var flow = new SampleTutorial(guideStep).Flow;
+        Assert.Equal(
+            (secondHero, roundCount, computerHasSkills),
+            (flow.SelfLineUp[1].HeroModel.Id, flow.FightInfo.RoundCount, flow.IsAutoSkill(flow.OtherFaction)));
+    }
+}

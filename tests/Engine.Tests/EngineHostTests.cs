@@ -2,6 +2,7 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Platform;
 using Hexbond.Engine.Scenes;
+using Hexbond.Tests;
 
 namespace Hexbond.Engine.Tests;
 

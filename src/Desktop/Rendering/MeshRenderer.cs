@@ -31,6 +31,8 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
                     shader.Set(name, new Vector4(color.R, color.G, color.B, color.A));
                 foreach (var (name, number) in material.Floats)
                     shader.Set(name, number);
+                foreach (var (name, vector) in material.Vectors)
+                    shader.Set(name, vector);
                 Draw(shader, view, view.Mesh);
             }
         }

@@ -1,30 +1,26 @@
+using System.Numerics;
+
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
 /// How a mesh is drawn: a shader and its uniforms, by name. A change to a shared material shows on all its meshes;
 /// <see cref="Copy"/> gives one of your own.
 /// </summary>
-public sealed class Material
+public sealed class Material(string shader = "Toy", Blend blend = Blend.Opaque)
 {
-    private readonly Dictionary<string, Color> _colors;
-    private readonly Dictionary<string, float> _floats;
+    private Dictionary<string, Color> _colors = new() { ["Tint"] = Color.White, ["Flash"] = Color.Clear };
+    private Dictionary<string, float> _floats = new() { ["Dissolve"] = 0 };
+    private Dictionary<string, Vector4> _vectors = [];
 
-    public Material(string shader = "Toy", Blend blend = Blend.Opaque)
-        : this(shader, blend, new() { ["Tint"] = Color.White, ["Flash"] = Color.Clear }, new() { ["Dissolve"] = 0 })
-    {
-    }
-
-    private Material(string shader, Blend blend, Dictionary<string, Color> colors, Dictionary<string, float> floats) =>
-        (Shader, Blend, _colors, _floats) = (shader, blend, colors, floats);
-
-    public string Shader { get; }
-    public Blend Blend { get; }
+    public string Shader => shader;
+    public Blend Blend => blend;
 
     /// <summary>Whether the mesh gets an outline.</summary>
     public bool HasOutline { get; init; } = true;
 
     public IReadOnlyDictionary<string, Color> Colors => _colors;
     public IReadOnlyDictionary<string, float> Floats => _floats;
+    public IReadOnlyDictionary<string, Vector4> Vectors => _vectors;
 
     public Color GetColor(string name) => _colors[name];
 
@@ -34,7 +30,15 @@ public sealed class Material
 
     public void Set(string name, float value) => _floats[name] = value;
 
-    public Material Copy() => new(Shader, Blend, new(_colors), new(_floats)) { HasOutline = HasOutline };
+    public void Set(string name, Vector4 vector) => _vectors[name] = vector;
+
+    public Material Copy() => new(Shader, Blend)
+    {
+        HasOutline = HasOutline,
+        _colors = new(_colors),
+        _floats = new(_floats),
+        _vectors = new(_vectors),
+    };
 }
 
 /// <summary>The blend mode of a material.</summary>

@@ -1,4 +1,6 @@
 using System.Text.Json;
+using Hexbond.Engine.Platform;
+using Hexbond.Game.App.Downloads;
 using Hexbond.Game.Online;
 using Hexbond.Protocol.Web;
 
@@ -22,6 +24,10 @@ public static class Constant
             return [new() { ip = NetWork.IPAddress, name = "测试服", active = true }];
         }
     }
+
+    /// <summary>Downloads the list of servers from an address, which is a setting of whoever asks.</summary>
+    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string address) =>
+        GetServerIpList(() => new EngineWebRequestDownloader(web, new Uri(address)).DownloadVersionFile());
 
     /// <summary>The kind of item that a type in the data tables stands for.</summary>
     public static PropType ConvertExcelTypeToClientType(int typeCode) => typeCode switch

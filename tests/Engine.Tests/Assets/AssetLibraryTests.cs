@@ -1,6 +1,7 @@
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics;
+using Hexbond.Tests;
 
 namespace Hexbond.Engine.Tests.Assets;
 

@@ -1,4 +1,5 @@
 using Hexbond.Engine.Audio;
+using Hexbond.Tests;
 
 namespace Hexbond.Engine.Tests.Audio;
 

@@ -1,4 +1,5 @@
 using Hexbond.Engine.Logging;
+using Hexbond.Tests;
 
 namespace Hexbond.Engine.Tests.Platform;
 

@@ -4,6 +4,7 @@ using Hexbond.Engine.Assets;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Tests;
 
 namespace Hexbond.Engine.Tests.Templates;
 

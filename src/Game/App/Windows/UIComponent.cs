@@ -22,7 +22,6 @@ public sealed partial class UIComponent : KeystoneComponent
     private GlobalWindowManager _globalWindowManager = null!;
     private int _pauses;
 
-    public bool IsGamePaused => _pauses > 0;
     public Transform MInstanceRoot { get; private set; } = null!;
     public RectTransform RootTransform => MInstanceRoot.Owner.Get<RectTransform>()!;
 

@@ -1,9 +1,9 @@
-namespace Hexbond.Engine.Tests;
+namespace Hexbond.Tests;
 
 /// <summary>A folder of its own for one test.</summary>
 internal sealed class TestFolder : IDisposable
 {
-    public string Path { get; } = Directory.CreateTempSubdirectory("engine-test-").FullName;
+    public string Path { get; } = Directory.CreateTempSubdirectory("hexbond-test-").FullName;
 
     public string File(string name) => System.IO.Path.Combine(Path, name);
 

@@ -1,0 +1,38 @@
+using Hexbond.Engine.Assets;
+using Hexbond.Simulation.Data;
+
+namespace Hexbond.Game.App.Resources;
+
+/// <summary>Which effects and behaviour trees belong to an id, from two JSON files that the game doesn't ship.</summary>
+public sealed class GetPreLoadingAssets : AppComponent
+{
+    private Dictionary<int, List<int>> _effectIds = [];
+    private Dictionary<int, List<int>> _behaviourTrees = [];
+
+    /// <summary>A file that can't be read is logged, and leaves its map as it was.</summary>
+    public void Load()
+    {
+        _effectIds = Read("EffectIdsData", "特效预加载文件不存在") ?? _effectIds;
+        _behaviourTrees = Read("BehaviourTreesData", "行为树预加载文件不存在") ?? _behaviourTrees;
+    }
+
+    public List<int>? GetEffectsById(int id) => _effectIds.GetValueOrDefault(id);
+
+    public List<int>? GetBehaviourTreesById(int id) => _behaviourTrees.GetValueOrDefault(id);
+
+    private Dictionary<int, List<int>>? Read(string name, string error)
+    {
+        try
+        {
+            if (Host.Assets.Has<string>(AssetUtility.GetConfigAsset(name, LoadType.Text)))
+                return GameEntry.Resource.LoadConfig<Dictionary<int, List<int>>>(name);
+        }
+        catch (AssetException exception)
+        {
+            Host.Log.Warning(exception.Message);
+        }
+
+        Host.Log.Error(error);
+        return null;
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Hexbond.Driver;
+using Hexbond.Engine;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation;
+using Hexbond.Tests;
+
+namespace Hexbond.Game.Tests.App;
+
+public sealed class DialogTests : IDisposable
+{
+    private readonly TestFolder _content = new();
+    private readonly TestClient _client;
+
+    public DialogTests() => _client = TestClient.Offline(
+        engine: new EngineOptions { ContentFolders = [_content.Path, .. new EngineOptions().ContentFolders] });
+
+    private GameEntry Entry => _client.GameEntry;
+
+    [Theory]
+    [InlineData("Retry", null, null, "ConfirmButtonSingle", "ConfirmButtonSingle", -1)]
+    [InlineData("Yes", "No", null, "CancelButton ConfirmButton", "ConfirmButton", -1)]
+    [InlineData("Yes", "No", "Later", "CancelButton NeutralButton ConfirmButton", "CancelButton", -2)]
+    [InlineData(null, null, "Later", "NeutralButton", "NeutralButton", -3)]
+    public async Task ADialogShowsTheButtonsThatHaveTextsAndPausesUntilOneIsPressed(
+        string? confirm, string? cancel, string? neutral, string shown, string pressed, int expected)
+    {
+        var answer = AlertDialog.Show(Entry, "", "Well?", confirm, cancel, neutral);
+        var dialog = _client.WaitFor<AlertDialogWindow>();
+        Assert.Equal(shown, string.Join(' ', dialog.Owner.GetAllInChildren<Button>().Select(button => button.Owner.Name)));
+        Assert.False(_client.Sees("Title"));
+        _client.Press(new Vector2(20, 20));
+        Assert.True(Entry.Game.IsPause);
+
+        _client.Press(pressed);
+        Assert.True(answer.IsCompleted);
+        Assert.Equal(expected, await answer);
+        Assert.False(Entry.Game.IsPause);
+        _client.Settle();
+        Assert.Equal(0, Entry.UI.WindowCount);
+        Assert.Empty(_client.Log);
+    }
+
+    [Fact]
+    public void TheGameGoesOnWhenTheLastDialogIsGoneHoweverItWent()
+    {
+        var (first, second) = (AlertDialog.Show(Entry, "", "One"), AlertDialog.Show(Entry, "", "Two", "OK"));
+        _client.Wait(0.5);
+        _client.Press(new Vector2(20, 20));
+        _client.Wait(0.5);
+        Assert.True(first.IsCompletedSuccessfully);
+        Assert.Equal("Two", _client.Read("Message"));
+        Assert.True(Entry.Game.IsPause);
+
+        Entry.UI.CloseAllUIWindow();
+        _client.Settle();
+        Assert.True(second.IsCanceled);
+        Assert.False(Entry.Game.IsPause);
+    }
+
+    [Fact]
+    public void ADialogThatCannotOpenFailsAndHoldsNothing()
+    {
+        _content.Write("Art/UI/UIForms/Common/AlertDialog.xml", "<Node");
+        Assert.IsType<NotFoundException>(AlertDialog.Show(Entry, "", "Well?", "OK").Exception?.InnerException);
+        Assert.False(Entry.Game.IsPause);
+        Assert.Contains("Common/AlertDialog", Assert.Single(_client.Log));
+    }
+
+    [Theory]
+    [InlineData("Nothing", "load ui window object error. assetName : Art/UI/UIForms/Nothing.")]
+    [InlineData("Toast", "load ui window error.  window : Hexbond.Engine.UI.Windows.Window")]
+    [InlineData("Common/AlertDialog", null)]
+    public void AnOpeningFailsThroughItsTaskAndLeavesNothingBehind(string name, string? message)
+    {
+        // A dialog that is opened like any window has no view model, and fails while it is created.
+        var failure = Entry.UI.OpenWindow<Window>(name).Exception!.InnerException!;
+        if (message is not null)
+            Assert.Equal(message, Assert.IsType<KeystoneException>(failure).Message);
+        _client.Settle();
+        Assert.Empty(Entry.UI.GetUIGroup(UIComponent.DefaultGroup)!.Owner.Children);
+    }
+
+    [Fact]
+    public void ToastsComeAndGoByThemselvesAndAQueueShowsOneAtATime()
+    {
+        var group = Entry.UI.GetUIGroup(UIComponent.POPUPGroup)!;
+        Toast.ShowError(Entry, "One");
+        _client.Wait(1);
+        Toast.ShowInfo(Entry, "Two");
+        Assert.Equal(["One", "Two"], Texts());
+        _client.Wait(1);
+        Assert.Equal(["Two"], Texts());
+        _client.Wait(1);
+
+        var gone = 0;
+        Toast.ShowQueue(null, group, ["A", "B", "C"], [1, 1], ["", "", "", "", ""], callback: () => gone++);
+        _client.Wait(1.5);
+        Assert.Equal(["B"], Texts());
+        _client.Wait(1);
+        Assert.Equal(2, gone);
+        Assert.Empty(group.Owner.Children);
+        Assert.Empty(_client.Log);
+
+        IEnumerable<string> Texts() => group.Owner.GetAllInChildren<Text>().Select(text => text.PlainContent);
+    }
+
+    [Fact]
+    public async Task TheBlurredBackgroundStaysBehindTheNewestWindowThatAsksForIt()
+    {
+        _content.Write("Art/UI/UIForms/Glass.xml", """<Node with="PlainWindow" PlainWindow.NeedBlurBg="true" />""");
+        await Entry.UI.OpenBlurWindow();
+        var (lower, upper) = (await Open("Lower"), await Open("Upper"));
+        Assert.Equal("Lower BlurBgWindow Upper", Drawn());
+
+        _ = upper.Dismiss();
+        _client.Settle();
+        Assert.Equal("BlurBgWindow Lower", Drawn());
+        Assert.Null(upper.Blurbg);
+
+        _ = lower.Dismiss();
+        _client.Settle();
+        Assert.Equal(0, Entry.UI.FindWindow<BlurBgWindow>()!.Alpha);
+
+        string Drawn() => string.Join(' ', Entry.UI.GetUIGroup("DEFAULT")!.Owner.Children.Select(child => child.Name));
+
+        async Task<Window> Open(string name)
+        {
+            _client.Settle();
+            var window = await Entry.UI.OpenWindow<Window>("Glass");
+            window.Name = name;
+            _client.Settle();
+            return window;
+        }
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _content.Dispose();
+    }
+}
+
+internal sealed class PlainWindow : AppWindow;

@@ -1,0 +1,62 @@
+using Hexbond.Driver;
+using Hexbond.Engine;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App.Windows;
+using Hexbond.Tests;
+
+namespace Hexbond.Game.Tests.App;
+
+public sealed class LanguageTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+
+    [Theory]
+    [InlineData(null, "Guardian")]
+    [InlineData("zh-CN", "守卫")]
+    [InlineData("zh-TW", "守衛")]
+    [InlineData("de-DE", "Guardian")]
+    public void WindowsSpeakTheChosenLanguageAlsoAfterARestart(string? chosen, string expected)
+    {
+        _folder.Write(
+            "content/Art/UI/UIForms/Word.xml",
+            """<Node with="PlainWindow"><Text name="Word" LocalText.Key="HeroType.Guardian" /></Node>""");
+        foreach (var option in new[] { chosen, null })
+        {
+            using var client = Start(option);
+            client.GameEntry.Forget(client.GameEntry.UI.OpenWindow<Window>("Word"));
+            client.GameEntry.Forget(AlertDialog.Show(client.GameEntry, "", "守卫"));
+            client.Settle();
+            Assert.Equal(expected, client.Read("Word"));
+            Assert.Equal(expected, client.Read("Message"));
+        }
+    }
+
+    [Fact]
+    public void ASpriteWithWordsIsThereInEveryListedLanguageAndFitsItsSize()
+    {
+        _folder.Write(
+            "content/Art/UI/UISprites/Words.xml",
+            """<sprites><sprite name="Role_{L}" size="60 50"><text key="HeroType.Guardian" size="40" /></sprite></sprites>""");
+        using var client = Start(null);
+        var sprites = client.GameEntry.Language.Config!.languages
+            .Select(entry => client.GameEntry.Resource.GetSpriteAsync($"Words/Role_{entry.language}.png")!).ToArray();
+        Assert.Equal(3, sprites.Select(Pixels).Distinct().Count());
+        Assert.All(sprites, sprite => Assert.InRange(sprite.Bleed, 0, 2));
+
+        static string Pixels(Sprite sprite)
+        {
+            using Bitmap bitmap = new(60, 50);
+            bitmap.Paint(sprite.Paint!);
+            return Convert.ToBase64String(bitmap.Pixels.Bytes);
+        }
+    }
+
+    public void Dispose() => _folder.Dispose();
+
+    private TestClient Start(string? language) => TestClient.Offline(language, new EngineOptions
+    {
+        ProfileFolder = _folder.File("profile"),
+        ContentFolders = [_folder.File("content"), .. new EngineOptions().ContentFolders],
+    });
+}

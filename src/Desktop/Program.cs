@@ -3,7 +3,7 @@ using Hexbond.Desktop.Audio;
 using Hexbond.Desktop.Online;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
-using Hexbond.Game.Match;
+using Hexbond.Game.App;
 using Hexbond.LocalServer;
 
 var command = new GameCommand(Environment.GetEnvironmentVariable);
@@ -20,6 +20,6 @@ var host = new EngineHost(new EngineOptions
 using var access = new ServerAccess(host, start.Server, new ServerOptions());
 using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions());
-PracticeMatch.Open(host);
+GameEntry.Start(host, new GameOptions { Language = start.Language });
 host.Run(window);
 return 0;

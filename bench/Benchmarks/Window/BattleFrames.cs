@@ -1,7 +1,8 @@
 using System.Diagnostics;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
-using Hexbond.Game.Match;
+using Hexbond.Gallery.Fights;
+using Hexbond.Game.App;
 
 namespace Hexbond.Benchmarks.Window;
 
@@ -19,7 +20,7 @@ internal static class BattleFrames
         var options = new WindowOptions();
         using var window = new GameWindow(host, options);
         host.Clock.TargetFrameRate = 0;
-        var match = PracticeMatch.Open(host);
+        var match = GameEntry.Start(host, new GameOptions { OpensFirstWindow = false }).Owner.Add<RoundShow>();
         match.OwnHeroes = FiveHeroes;
         Run(host, window);
         var runs = new (double Median, double Slow)[Runs];

@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
-using Hexbond.Game.Match;
+using Hexbond.Game.App;
 
 namespace Hexbond.Benchmarks.Window;
 
-/// <summary>How long a player waits between starting the program and seeing the battle.</summary>
+/// <summary>How long a player waits between starting the program and seeing its first picture.</summary>
 internal static class StartUp
 {
     public const string FirstFrame = "--first-frame";
@@ -23,7 +23,7 @@ internal static class StartUp
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, new WindowOptions());
-        PracticeMatch.Open(host);
+        GameEntry.Start(host);
         host.Step(1 / 60.0);
         window.Draw(host);
         Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);

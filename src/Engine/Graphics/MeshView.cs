@@ -22,17 +22,26 @@ public sealed class MeshView : StageComponent
     /// <summary>Never moves or changes, so the renderer may draw it once and cache the image.</summary>
     public bool IsStatic { get; set; }
 
+    /// <summary>Scales the mesh along the axes of the world, about its own origin, whichever way it is turned.</summary>
+    public Vector3 WorldScale { get; set; } = Vector3.One;
+
     /// <summary>Empty for a mesh without bones.</summary>
     public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
 
     /// <summary>From the mesh's space to world space, for the vertices of one bone.</summary>
-    public Matrix4x4 ToWorld(int bone) => Bones.IsEmpty ? Transform.LocalToWorld : Bones[bone] * Transform.LocalToWorld;
+    public Matrix4x4 ToWorld(int bone)
+    {
+        var world = Transform.LocalToWorld;
+        if (WorldScale != Vector3.One)
+            world *= Matrix4x4.CreateScale(WorldScale, world.Translation);
+        return Bones.IsEmpty ? world : Bones[bone] * world;
+    }
 
     /// <summary>The bounding sphere of one bone's vertices, in world space.</summary>
     public (Vector3 Center, float Radius) ToWorld(BoneBounds bounds)
     {
         var matrix = ToWorld(bounds.Bone);
-        var scale = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+        var scale = MathF.Max(matrix.X.Length(), matrix.Z.Length());
         return (Vector3.Transform(bounds.Center, matrix), bounds.Radius * scale);
     }
 

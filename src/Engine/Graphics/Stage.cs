@@ -14,7 +14,7 @@ public sealed class Stage
     public IReadOnlyList<MeshView> Meshes => _meshes;
     public IReadOnlyList<ParticleEmitter> Emitters => _emitters;
 
-    public List<RenderPass> RenderPasses { get; } = [];
+    public List<PostProcessFeature> Features { get; } = [];
 
     public DebugLines DebugLines { get; } = new();
 

@@ -7,6 +7,7 @@ using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
@@ -143,6 +144,7 @@ public sealed class GameEntry : Component
         MultiTouchEnabled = false;
         GlobalWindowManagerBase.Find(Host);
         RegisterServices();
+        BattleAssets.Serve(this);
         TrueGame = Options.SceneName == GameOptions.StartupScene;
         if (TrueGame && Options.OpensFirstWindow)
         {

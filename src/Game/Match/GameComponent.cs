@@ -1,5 +1,7 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
+using Hexbond.Game.Presentation;
+using Hexbond.Game.Presentation.Board;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -23,6 +25,9 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
     public GameData? GameData { get; private set; }
 
     public GameData? GameContent => GameData;
+
+    /// <summary>What is seen and heard of the world, as long as there is one.</summary>
+    public BattleView? BattleView { get; private set; }
 
     public IGameHelper? Helper { get; private set; }
 
@@ -48,7 +53,12 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
     public bool IsCatchingUp
     {
         get => GetSystem<FightSystem>()?.IsCatchingUp ?? false;
-        set => GetSystem<FightSystem>()?.IsCatchingUp = value;
+        set
+        {
+            // The bars come first, so that they lie below the windows that the match opens again.
+            BattleView?.IsCatchingUp = value;
+            GetSystem<FightSystem>()?.IsCatchingUp = value;
+        }
     }
 
     /// <summary>Carries the messages of a level's map items.</summary>
@@ -70,7 +80,8 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
         (IsPause, GameData) = (true, data);
         _clock.Reset(F64.FromFloat(data.StepTime / 100f));
 
-        var setup = CreateSetup(data);
+        BattleView = new BattleView(GameEntry, Owner);
+        var setup = CreateSetup(data, BattleView);
         BaseWorld world = data.GameType == GameType.Online ? new LockstepWorld(setup) : new LevelWorld(setup);
         BaseWorld = world;
         world.OnInit();
@@ -143,7 +154,7 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
         (IsRunning, IsPause) = (false, true);
         GameEntry.MultiTouchEnabled = false;
         world.OnDispose();
-        (BaseWorld, Helper) = (null, null);
+        (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
         if (!unloadScene)
             return;
@@ -190,7 +201,7 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
     }
 
     /// <summary>Hands the world everything that it needs, and everybody who watches it.</summary>
-    private WorldSetup CreateSetup(GameData data) => new()
+    private WorldSetup CreateSetup(GameData data, BattleView view) => new()
     {
         RandomSeed = data.RandomSeed,
         RoomSeed = data.RoomSeed,
@@ -198,12 +209,15 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
         Graphs = GameEntry.Content.Graphs,
         Map = GameEntry.Content.Map,
         Messenger = this,
+        Listener = view,
+        ViewSystems = view.Systems,
         Match = new MatchSetup
         {
             SelfPlayer = data.SelfPlayer,
             OtherPlayer = data.OtherPlayer,
             LineUps = data.LineUps,
             Config = GameEntry.Base.GameConfig,
+            Listeners = [new BattleEnvironment(GameEntry)],
         },
     };
 }

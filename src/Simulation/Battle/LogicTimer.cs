@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Battle;
 /// <summary>Counts logic steps, 100 milliseconds each, and calls back when its delay has passed.</summary>
 public sealed class LogicTimer : IPoolItem
 {
-    public const int MillisecondsPerStep = 100;
+    public const int MillisecondsPerStep = LogicStep.Milliseconds;
 
     private Action<LogicTimer>? _callback;
     private F64 _delayTime;

@@ -29,22 +29,6 @@ public class AnimatorTests
         Assert.Equal("low", animator.Clip.Name);
     }
 
-    [Fact]
-    public void BindPointsFollowTheirBones()
-    {
-        using var host = new EngineHost(new EngineOptions());
-        var animator = CreatePole(host);
-        var points = animator.Owner.Add<BindPoints>();
-        points.Add("Icon", new Vector3(0, 2, 0), bone: 1);
-        points.Add("Origin", Vector3.Zero);
-        animator.Transform.LocalPosition = new Vector3(5, 0, 0);
-        animator.Play("high");
-        host.Step(0.1);
-        Assert.Equal(new Vector3(5, 3, 0), points.Find("Icon")!.Position);
-        Assert.Equal(new Vector3(5, 0, 0), points.Find("Origin")!.Position);
-        Assert.Null(points.Find("Tail"));
-    }
-
     private static Animator CreatePole(EngineHost host)
     {
         var animator = host.Scenes.Create("Pole").Add<Animator>();

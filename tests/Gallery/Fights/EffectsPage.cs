@@ -7,8 +7,10 @@ using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.Presentation.Battle;
+using Hexbond.Game.App;
+using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Presentation.Effects;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Data.Rows;
 
@@ -22,8 +24,6 @@ public sealed class EffectsPage : GalleryPage
     private const float LongestSeconds = 2;
     private const double PauseSeconds = 0.8;
 
-    private Camera _camera = null!;
-
     public override bool ShowsStage => true;
 
     [Child]
@@ -31,36 +31,40 @@ public sealed class EffectsPage : GalleryPage
 
     protected override void OnStart()
     {
-        _camera = BoardCamera.Create(Host.Scenes.Active);
-        var stage = new BattleStage(Host);
+        var camera = GameEntry.Scene.MainCamera;
+        var meadow = Host.Scenes.Load(MeadowScene.Name).Scene.Create("Effects");
         DREffectData[] rows = [.. GameTables.Shared.GetAllDataRow<DREffectData>().DistinctBy(row => row.Path)];
         for (var i = 0; i < rows.Length; i++)
-            Add(stage, rows[i], new Vector3(12 - i % Columns * 2, 0, 1 + i / Columns * 3));
+            Add(meadow, camera, rows[i], new Vector3(12 - i % Columns * 2, 0, 1 + i / Columns * 3));
     }
 
-    protected override void OnDestroy() => _camera.Owner.Destroy();
-
-    private void Add(BattleStage stage, DREffectData row, Vector3 place)
-    {
-        var figure = stage.Figures.Create(Hero);
-        figure.Transform.Position = place;
-        figure.Transform.LocalScale = new Vector3(1.2f);
-        var name = EffectName.Instantiate(Owner);
-        name.Active = true;
-        name.Get<Text>()!.Content = row.Path.Split('/')[^1];
-        name.Get<RectTransform>()!.AnchoredPosition
-            = Owner.Get<RectTransform>()!.ToLocalPoint(_camera.WorldToScreen(place)!.Value) - Owner.Get<RectTransform>()!.Rect.Center;
-        Host.Routines.Start(Play(stage, row, figure.Get<BindPoints>()!.Find(row.EffectPointName)!), Owner);
-    }
-
-    private IEnumerable<Wait> Play(BattleStage stage, DREffectData row, Transform point)
+    private static IEnumerable<Wait> Play(ParticleEffect effect, DREffectData row)
     {
         while (true)
         {
             yield return Wait.Seconds(PauseSeconds);
-            var effect = stage.Effects.Play(row.Path, point.Position, Color.FromRgb(0xffc84a));
+            effect.Play(Color.FromRgb(0xffc84a));
             yield return Wait.Seconds(row.Duration < 0 ? LongestSeconds : MathF.Min(LongestSeconds, row.Duration.AsFloat()));
             effect.Stop();
         }
     }
+
+    private void Add(SceneObject parent, Camera camera, DREffectData row, Vector3 position)
+    {
+        var figure = Instantiate(Hero, parent);
+        figure.Transform.Position = position;
+        figure.Get<Animator>()!.Play("stand");
+        var name = EffectName.Instantiate(Owner);
+        name.Active = true;
+        name.Get<Text>()!.Content = row.Path.Split('/')[^1];
+        var page = Owner.Get<RectTransform>()!;
+        name.Get<RectTransform>()!.AnchoredPosition =
+            page.ToLocalPoint(camera.WorldToScreen(position)!.Value) - page.Rect.Center;
+        var effect = Instantiate(row.Path, parent);
+        effect.Transform.Position = figure.Get<EntityBoneView>()!.GetBoneById(row.EffectPointName)!.Position;
+        Host.Routines.Start(Play(effect.Get<ParticleEffect>()!, row), Owner);
+    }
+
+    private SceneObject Instantiate(string path, SceneObject parent) =>
+        Host.Assets.Load<SceneObject>(AssetUtility.GetEntityAsset(path))!.Instantiate(parent);
 }

@@ -2,7 +2,8 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.Match;
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Gallery.Fights;
@@ -12,9 +13,9 @@ public sealed class FightPage : GalleryPage
 {
     private const int SideSize = 5;
 
-    public override bool ShowsStage => true;
+    private RoundShow _show = null!;
 
-    public PracticeMatch Match { get; private set; } = null!;
+    public override bool ShowsStage => true;
 
     [Child]
     public SceneObject Fetters { get; set; } = null!;
@@ -24,25 +25,33 @@ public sealed class FightPage : GalleryPage
 
     protected override void OnStart()
     {
-        Match = PracticeMatch.Open(Host);
-        Match.IsPlayedByHand = false;
-        foreach (var fetter in Match.Content.Tables.GetAllDataRow<DRFetter>())
-        {
-            var button = Fetter.Instantiate(Fetters);
-            button.Name = fetter.FetterName;
-            button.Active = true;
-            button.GetInChildren<Text>()!.Content = fetter.FetterName;
-            button.Get<Button>()!.Clicked += () => Show(fetter);
-        }
+        _show = GameEntry.Owner.AddChild("Rounds").Add<RoundShow>();
+        foreach (var fetter in GameTables.Shared.GetAllDataRow<DRFetter>())
+            AddButton(fetter.FetterName, () => Show(fetter));
+        AddButton("Other side", ChangeSides);
     }
 
-    protected override void OnDestroy() => Host.Stage.MainCamera?.Owner.Destroy();
+    private void AddButton(string name, Action pressed)
+    {
+        var button = Fetter.Instantiate(Fetters);
+        button.Name = name;
+        button.Active = true;
+        button.GetInChildren<Text>()!.Content = name;
+        button.Get<Button>()!.Clicked += pressed;
+    }
 
     private void Show(DRFetter fetter)
     {
-        int[] heroes = [.. Match.Content.Tables.GetDataRows<DRHero>(hero => hero.Fetter.Contains(fetter.Id)).Select(hero => hero.Id)];
-        Random.Shared.Shuffle(heroes);
-        Match.OwnHeroes = heroes[..SideSize];
-        Match.BeginRound();
+        int[] heroes =
+            [.. GameTables.Shared.GetDataRows<DRHero>(hero => hero.Fetter.Contains(fetter.Id)).Select(hero => hero.Id)];
+        _show.Random.Shuffle(heroes);
+        _show.OwnHeroes = heroes[..SideSize];
+        _show.BeginRound();
+    }
+
+    private void ChangeSides()
+    {
+        _show.Own = _show.Own == FactionEnum.Player ? FactionEnum.Opponent : FactionEnum.Player;
+        _show.BeginRound();
     }
 }

@@ -1,6 +1,7 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
+using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Tests.Presentation;
@@ -24,7 +25,7 @@ public class FigureContentTests
         var figure = new FigureFactory(host).Create(name);
         // More corners than this cost the board its frame rate.
         Assert.InRange(figure.Get<MeshView>()!.Mesh!.Indices.Length / 3, 700, 1900);
-        Assert.All(Places, place => Assert.NotNull(figure.Get<BindPoints>()!.Find(place)));
+        Assert.All(Places, place => Assert.NotNull(figure.Get<EntityBoneView>()!.GetBoneById(place)));
 
         var animator = figure.Get<Animator>()!;
         Assert.All(Movements, movement => Assert.Contains(movement, animator.Clips.Names));

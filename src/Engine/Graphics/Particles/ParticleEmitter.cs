@@ -23,6 +23,9 @@ public sealed class ParticleEmitter : StageComponent
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Particles stand still, and none is born.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Whether anything is still to be seen or to come.</summary>
     public bool IsAlive => IsPlaying || _particles.Count > 0;
 
@@ -39,8 +42,17 @@ public sealed class ParticleEmitter : StageComponent
     /// <summary>Stops spawning; living particles fly on.</summary>
     public void Stop() => ForEach(static emitter => emitter.IsPlaying = false);
 
+    /// <summary>Stops, and takes away what flies.</summary>
+    public void Clear() => ForEach(static emitter =>
+    {
+        emitter.IsPlaying = false;
+        emitter._particles.Clear();
+    });
+
     protected override void OnLateUpdate()
     {
+        if (IsPaused)
+            return;
         var seconds = Host.Clock.DeltaTime;
         Move(seconds);
         if (!IsPlaying)
@@ -57,7 +69,7 @@ public sealed class ParticleEmitter : StageComponent
 
     private void ForEach(Action<ParticleEmitter> act)
     {
-        foreach (var emitter in Owner.GetAllInChildren<ParticleEmitter>())
+        foreach (var emitter in Owner.GetAllInChildren<ParticleEmitter>(includeInactive: true))
             act(emitter);
     }
 

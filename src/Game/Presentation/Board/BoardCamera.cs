@@ -1,7 +1,7 @@
-using System.Numerics;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.Figures;
+using Hexbond.Simulation.Battle;
 
 namespace Hexbond.Game.Presentation.Board;
 
@@ -12,8 +12,8 @@ public static class BoardCamera
     {
         var eye = scene.Create("Main Camera");
         eye.Tag = "MainCamera";
-        eye.Transform.LocalPosition = new Vector3(6, 59.7417f, 30.6f);
-        eye.Transform.LocalEulerAngles = new Vector3(72.08f, -180, 0);
+        eye.Transform.LocalPosition = GameCfg.OpponentCamPos.ToVector3();
+        eye.Transform.LocalEulerAngles = GameCfg.OpponentCamRot.ToVector3();
         var camera = eye.Add<Camera>();
         camera.FieldOfView = 30;
         camera.MinAspect = 750f / 1625;

@@ -4,6 +4,7 @@ using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Content;
 
 namespace Hexbond.Game.Presentation.Figures;
@@ -30,26 +31,33 @@ public sealed class FigureFactory
     public FigureLook LookOf(string name) =>
         _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
 
-    /// <summary>
-    /// A figure that stands at its parent's place. Its bind points are those that effects and bars look for.
-    /// </summary>
+    /// <summary>A figure that stands at its parent's position.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)
     {
-        var look = LookOf(name);
-        var figure = _host.Scenes.Create(name, parent);
-        var animator = figure.Add<Animator>();
-        animator.Skeleton = FigureSkeleton.Shared;
-        animator.Clips = _host.Assets.Load<ClipSet>(Clips + look.Clips)
-            ?? throw new KeyNotFoundException($"The figure '{name}' has no clips.");
-        var view = figure.Add<MeshView>();
-        view.Mesh = MeshOf(name, look, detail);
-        view.ShadowMesh = MeshOf(name, look, FigureBuilder.ShadowDetail);
-        AddBindPoints(figure.Add<BindPoints>(), look);
-        animator.Play("stand");
+        var figure = CreateTemplate(name, detail).Instantiate(parent);
+        figure.Get<Animator>()!.Play("stand");
         return figure;
     }
 
-    private static void AddBindPoints(BindPoints points, FigureLook look)
+    /// <summary>A figure that is in no scene, with the bind points that effects and bars look for.</summary>
+    public SceneObject CreateTemplate(string name, float detail = FigureBuilder.BoardDetail)
+    {
+        var look = LookOf(name);
+        var figure = new SceneObject(_host, name);
+        figure.Add(new Animator
+        {
+            Skeleton = FigureSkeleton.Shared,
+            Clips = _host.Assets.Load<ClipSet>(Clips + look.Clips)
+                ?? throw new KeyNotFoundException($"The figure '{name}' has no clips."),
+        });
+        var view = figure.Add<MeshView>();
+        view.Mesh = MeshOf(name, look, detail);
+        view.ShadowMesh = MeshOf(name, look, FigureBuilder.ShadowDetail);
+        AddBindPoints(figure.Add<EntityBoneView>(), look);
+        return figure;
+    }
+
+    private static void AddBindPoints(EntityBoneView points, FigureLook look)
     {
         points.Add("Origin", Vector3.Zero);
         points.Add("HPRoot", new Vector3(0, look.Height, 0));

@@ -20,6 +20,8 @@ public sealed class Flinch : Component
         _light = 0.6f;
     }
 
+    public void Reset() => _bend = _speed = _light = 0;
+
     protected override void OnCreate()
     {
         Owner.Get<MeshView>()!.InstantiateMaterials();

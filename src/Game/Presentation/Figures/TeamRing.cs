@@ -5,12 +5,12 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Figures;
 
-/// <summary>The glowing ring under a hero, in the color of its side.</summary>
-public static class TeamRing
+/// <summary>The ring under a hero; its tint is the color of the hero's side.</summary>
+internal static class TeamRing
 {
     private static readonly MeshData Mesh = Build();
 
-    public static void Add(SceneObject hero, Color color)
+    public static MeshView Add(SceneObject hero)
     {
         var ring = hero.AddChild("Ring");
         ring.Transform.LocalPosition = new Vector3(0, 0.02f, 0);
@@ -18,16 +18,20 @@ public static class TeamRing
         view.Mesh = Mesh;
         view.CastsShadow = false;
         view.Materials = [new Material(blend: Blend.Alpha)];
-        view.Materials[0].Set("Tint", color);
+        return view;
     }
 
+    /// <summary>A solid rim round a faint disc, so that a sliver of it still tells the side in a crowd.</summary>
     private static MeshData Build()
     {
         var mesh = new MeshBuilder();
         mesh.Paint(0xffffff, glow: 1, outline: 0)
-            .Lathe([new(0.56f, 0), new(0.47f, 0), new(0.44f, 0), new(0.30f, 0)], 36);
-        return mesh.Fade(
-            vertex => new Vector2(vertex.Position.X, vertex.Position.Z).Length() is > 0.43f and < 0.48f ? 1 : 0)
-            .Build();
+            .Lathe([new(0.55f, 0), new(0.53f, 0), new(0.45f, 0), new(0.42f, 0), new(0, 0)], 30);
+        return mesh.Fade(vertex => new Vector2(vertex.Position.X, vertex.Position.Z).Length() switch
+        {
+            > 0.54f => 0,
+            > 0.44f => 1,
+            _ => 0.3f,
+        }).Build();
     }
 }

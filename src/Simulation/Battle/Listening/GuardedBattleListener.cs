@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -54,6 +55,10 @@ internal sealed class GuardedBattleListener(IBattleListener listener) : IBattleL
 
     public void ShowPoint(BaseEntity entity, string pointName, bool isShown) =>
         _guard.Call((entity, pointName, isShown), static (to, a) => to.ShowPoint(a.entity, a.pointName, a.isShown));
+
+    public void BuffChanged(BaseBuffEntity buff) => _guard.Call(buff, static (to, buff) => to.BuffChanged(buff));
+
+    public void BuffRemoved(BaseBuffEntity buff) => _guard.Call(buff, static (to, buff) => to.BuffRemoved(buff));
 
     public void ShowToast(string message) => _guard.Call(message, static (to, message) => to.ShowToast(message));
 

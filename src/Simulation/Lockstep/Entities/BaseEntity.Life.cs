@@ -57,7 +57,7 @@ public abstract partial class BaseEntity
             _components[i].ExecuteCommand(playerInput);
     }
 
-    public void RegisterEntityViewComponent(IEntityView view) => _view = view;
+    public void RegisterEntityViewComponent(IEntityView? view) => _view = view;
 
     /// <summary>What is seen of the entity, if it is a <typeparamref name="T"/>.</summary>
     public T? GetView<T>() where T : class, IEntityView => _view as T;

@@ -44,7 +44,7 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
 
     public EntityType EntityType => GetEntityType();
 
-    public virtual int EntityTypeId => unchecked((int)EntityType * IdsPerEntityType + EntityId);
+    public virtual int EntityTypeId => TypeIdOf(EntityType, EntityId);
 
     public virtual EntityMovementType EntityMovementType => EntityMovementType.None;
 
@@ -53,6 +53,9 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
     /// team, place and properties.
     /// </summary>
     protected internal virtual bool IsReusable => true;
+
+    /// <summary>The number by which the models of entities are pooled.</summary>
+    public static int TypeIdOf(EntityType type, int entityId) => unchecked((int)type * IdsPerEntityType + entityId);
 
     public virtual void OnInit(EntityCreateData data)
     {

@@ -9,7 +9,8 @@ public interface IViewTransform
     void Place(Vector3d position, F64 heading, Vector3d scale);
 
     /// <summary>
-    /// Moves the model by this share of the way that is left, all of it from 1 on, and turns it to the heading.
+    /// Moves the model towards the position and turns it to the heading. The share is the fraction of a logic step
+    /// that has passed since the last call.
     /// </summary>
     void Follow(Vector3d position, F64 heading, F64 share);
 

@@ -5,8 +5,6 @@ namespace Hexbond.Simulation.Lockstep.Entities;
 /// <summary>Lets the entity's model glide after the entity, which itself moves only in logic steps.</summary>
 public sealed class TransformComponent : BaseComponent
 {
-    private const int Smoothing = 10;
-
     /// <summary>The place of the entity's model, once it has one.</summary>
     public IViewTransform? VTsm { get; private set; }
 
@@ -18,7 +16,7 @@ public sealed class TransformComponent : BaseComponent
     }
 
     public override void OnUpdate(F64 deltaTime) =>
-        VTsm?.Follow(transform.position, transform.deg, deltaTime * Smoothing);
+        VTsm?.Follow(transform.position, transform.deg, deltaTime * LogicStep.PerSecond);
 
     public override void Clear() => VTsm = null;
 }

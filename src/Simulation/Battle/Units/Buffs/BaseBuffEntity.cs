@@ -58,8 +58,11 @@ public sealed class BaseBuffEntity : BaseEntity
     }
 
     /// <summary>Adds layers, or takes some away if it is negative.</summary>
-    public void ChangeBuffLayer(int layerChangeValue) =>
+    public void ChangeBuffLayer(int layerChangeValue)
+    {
         Layer = int.Clamp(Layer + layerChangeValue, 0, BuffConfig.MaxLayer);
+        World.Listener.BuffChanged(this);
+    }
 
     /// <summary>Ends the buff and its tree.</summary>
     public void End()
@@ -70,6 +73,7 @@ public sealed class BaseBuffEntity : BaseEntity
 
     public override void Clear()
     {
+        World.Listener.BuffRemoved(this);
         base.Clear();
         TypedPool.Release(_buffData);
         _buffData = null!;

@@ -1,0 +1,28 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Simulation.Battle.Listening;
+
+namespace Hexbond.Game.Presentation.Bars;
+
+/// <summary>The idle numbers of an <see cref="HPWindow"/>, a queue for each type.</summary>
+public sealed class DamageTextPool(SceneObject poolRoot)
+{
+    private readonly Dictionary<DamageTextType, Queue<DamageTextRoot>> _idle =
+        Enum.GetValues<DamageTextType>().ToDictionary(type => type, _ => new Queue<DamageTextRoot>());
+
+    private int _index;
+
+    /// <summary>Scatters the numbers. What is only seen never draws from the battle's generators.</summary>
+    internal Random Random { get; } = new(0);
+
+    public DamageTextRoot PopOne(DamageTextType type) => _idle[type].TryDequeue(out var text) ? text : CreateOne(type);
+
+    public DamageTextRoot CreateOne(DamageTextType type)
+    {
+        var text = HPForms.Instantiate<DamageTextRoot>($"DamageText{type}", poolRoot);
+        text.Owner.Name = $"DamageText_{type}_{++_index}";
+        text.Init(this, type);
+        return text;
+    }
+
+    public void PushOne(DamageTextType type, DamageTextRoot text) => _idle[type].Enqueue(text);
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App;
+using Hexbond.Game.Presentation.Views;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Properties;
+
+namespace Hexbond.Game.Presentation.Bars;
+
+/// <summary>
+/// Hit points over a hero's head: green for ours, red for the others. What a hit takes stays white for a moment, and a
+/// pin points at the hero, also when the bar has made way for another.
+/// </summary>
+public sealed class HPView : Component
+{
+    /// <summary>Bar lengths a second.</summary>
+    private const float TrailSpeed = 0.35f;
+
+    /// <summary>The fraction of its way to another row that a bar would make in a second.</summary>
+    private const float LiftRate = 14;
+
+    private const float SkillSeconds = 1.4f;
+
+    private readonly Queue<(DamageTextRoot Text, DamageTextInfo Info)> _jumpNumQue = [];
+    private HeroEntity? _entity;
+    private HPWindow _hpWindow = null!;
+    private bool _isNew;
+    private float _lift;
+    private float _skillSecondsLeft;
+
+    [Child]
+    public Image ImgPrg { get; set; } = null!;
+
+    [Child]
+    public Image Trail { get; set; } = null!;
+
+    [Child]
+    public Image Pin { get; set; } = null!;
+
+    [Child]
+    public Image Stem { get; set; } = null!;
+
+    [Child]
+    public Image SkillPlate { get; set; } = null!;
+
+    [Child]
+    public Text SkillName { get; set; } = null!;
+
+    /// <summary>Right over the head, in the space of the bar's parent.</summary>
+    public Vector2 HeadPosition { get; private set; }
+
+    /// <summary>The height at which the bar is seen.</summary>
+    internal float Height => HeadPosition.Y + _lift;
+
+    public void InitHP(HeroEntity entity, HPWindow hpWindow, bool isSelf)
+    {
+        (_entity, _hpWindow, _isNew) = (entity, hpWindow, true);
+        var side = isSelf ? "Green" : "Red";
+        ImgPrg.Sprite = Load(side);
+        Pin.Sprite = Load(side + "Pin");
+        Stem.Sprite = Load(side + "Stem");
+        SkillPlate.Sprite = Load(side + "Plate");
+
+        Sprite? Load(string name) => Host.Assets.Load<Sprite>(AssetUtility.GetUISprite($"HP/{name}.png"));
+    }
+
+    public void UpdateHPPrg(float newVal, float maxHP, DamageTextInfo? jumpInfo)
+    {
+        ImgPrg.FillAmount = maxHP > 0 ? newVal / maxHP : 0;
+        LoadJumpNum(jumpInfo);
+    }
+
+    public void LoadJumpNum(DamageTextInfo? jumpInfo)
+    {
+        if (jumpInfo is { DamageValue: not 0 } info)
+            AddHPJumpNum(_hpWindow.DamageTextPool.PopOne(info.DamageTextType), info);
+    }
+
+    public void AddHPJumpNum(DamageTextRoot text, DamageTextInfo info) => _jumpNumQue.Enqueue((text, info));
+
+    public void ShowSkill(string name)
+    {
+        SkillName.Content = name;
+        var plate = SkillPlate.Owner.Get<RectTransform>()!;
+        plate.SizeDelta = plate.SizeDelta with { X = SkillName.PreferredSize.X + 26 };
+        _skillSecondsLeft = SkillSeconds;
+        Owner.SiblingIndex = int.MaxValue;
+    }
+
+    /// <summary>Once a frame: follows the head, and shows one of the numbers that wait.</summary>
+    public void UpdateCheck()
+    {
+        if (_entity is null)
+            return;
+        FollowHead(_entity);
+        if (_isNew)
+        {
+            // Not before the first frame: a match may still change a hero's hit points when it has made it.
+            UpdateHPPrg(_entity.GetProperty(HeroProperty.Hp).AsFloat(), _entity.GetPropertyMax(HeroProperty.Hp).AsFloat(), null);
+            Trail.FillAmount = 0;
+            _isNew = false;
+        }
+
+        Trail.FillAmount = MathF.Max(ImgPrg.FillAmount, Trail.FillAmount - Host.Clock.DeltaTime * TrailSpeed);
+        AnimateSkill();
+        if (_jumpNumQue.TryDequeue(out var pack))
+            pack.Text.Show(pack.Info, Transform);
+    }
+
+    /// <summary>Makes the bar idle. Numbers that were not shown yet go back to their pool.</summary>
+    public void Clear()
+    {
+        ImgPrg.FillAmount = 1;
+        (_entity, _lift, _skillSecondsLeft) = (null, 0, 0);
+        while (_jumpNumQue.TryDequeue(out var pack))
+            _hpWindow.DamageTextPool.PushOne(pack.Info.DamageTextType, pack.Text);
+    }
+
+    /// <summary>Glides up or down to this height.</summary>
+    internal void MoveTo(float height)
+    {
+        _lift = float.Lerp(_lift, height - HeadPosition.Y, MathF.Min(1, Host.Clock.DeltaTime * LiftRate));
+        Transform.LocalPosition = new Vector3(HeadPosition.X, Height, 0);
+        var stem = Stem.Owner.Get<RectTransform>()!;
+        stem.SizeDelta = stem.SizeDelta with { Y = _lift };
+    }
+
+    private void FollowHead(HeroEntity hero)
+    {
+        if (hero.GetView<TargetView>()?.Points is not { } points)
+            return;
+        var head = points.GetEntityPoint("HPRoot", effectId: 0).ToVector3();
+        if (Host.Stage.MainCamera?.WorldToScreen(head) is not { } pixel)
+            return;
+        HeadPosition = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(pixel);
+        Transform.LocalPosition = new Vector3(HeadPosition.X, Height, 0);
+    }
+
+    /// <summary>The plate pops up and shrinks away, and stays inside the screen for a hero at its edge.</summary>
+    private void AnimateSkill()
+    {
+        const float popSeconds = 0.12f;
+        _skillSecondsLeft -= Host.Clock.DeltaTime;
+        SkillPlate.Owner.Active = _skillSecondsLeft > 0;
+        if (!SkillPlate.Owner.Active)
+            return;
+        var fromAnEnd = MathF.Min(_skillSecondsLeft, SkillSeconds - _skillSecondsLeft);
+        SkillPlate.Transform.LocalScale = new Vector3((float)Ease.CubicOut(MathF.Min(1, fromAnEnd / popSeconds)));
+        var plate = SkillPlate.Owner.Get<RectTransform>()!;
+        var reach = MathF.Max(0, (UISystem.DesignSize.X - plate.Size.X) / 2);
+        var shift = Math.Clamp(HeadPosition.X, -reach, reach) - HeadPosition.X;
+        plate.AnchoredPosition = plate.AnchoredPosition with { X = shift };
+    }
+}

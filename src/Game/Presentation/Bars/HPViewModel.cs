@@ -1,0 +1,28 @@
+using Hexbond.Engine.Binding;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Heroes;
+
+namespace Hexbond.Game.Presentation.Bars;
+
+/// <summary>Asks the <see cref="HPWindow"/> for bars, and tells them what happens to their heroes.</summary>
+public sealed class HPViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
+{
+    public InteractionRequest<HeroEntity> AddRequest { get; } = new();
+    public InteractionRequest<HeroEntity> RemoveRequest { get; } = new();
+    public InteractionRequest<HPChange> UpdateRequest { get; } = new();
+    public InteractionRequest<(HeroEntity Hero, string Name)> SkillRequest { get; } = new();
+
+    public void AddHPItem(HeroEntity hero) => AddRequest.Raise(hero);
+
+    public void RemoveHPItem(HeroEntity hero) => RemoveRequest.Raise(hero);
+
+    public void UpdateHPItem(HPChange change) => UpdateRequest.Raise(change);
+
+    /// <summary>Says at the hero's bar which skill it releases.</summary>
+    public void ShowSkill(HeroEntity hero, string name) => SkillRequest.Raise((hero, name));
+}
+
+/// <summary>A hero's hit points after a change, and the number that tells of it.</summary>
+public readonly record struct HPChange(HeroEntity Hero, float Current, float Maximum, DamageTextInfo? Text);

@@ -1,0 +1,18 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Game.Presentation.Views;
+
+/// <summary>A model that the entity's <see cref="TransformComponent"/> carries along.</summary>
+public class EntityView : BaseEntityView
+{
+    private protected ViewTransform ViewTransform { get; private set; } = null!;
+
+    public override void OnInit(BaseEntity entity)
+    {
+        base.OnInit(entity);
+        Owner.Name = $"Entity - [{entity.Id} , {entity.EntityId} , {entity.Tick}]";
+        ViewTransform = new ViewTransform(Transform) { CanLeap = entity is TargetEntity };
+        entity.GetComponent<TransformComponent>()?.RegisterTransform(ViewTransform);
+    }
+}

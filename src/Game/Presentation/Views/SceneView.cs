@@ -1,0 +1,21 @@
+using System.Numerics;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Game.Presentation.Views;
+
+/// <summary>A piece of the scene that trails its entity, without a <see cref="TransformComponent"/>.</summary>
+public class SceneView : BaseEntityView
+{
+    /// <summary>The fraction of the distance that is left which it would cover in a second.</summary>
+    public float Smoothing { get; set; } = 30;
+
+    public override void OnUpdate(F64 deltaTime)
+    {
+        var logic = Entity.transform;
+        var fraction = MathF.Min(1, Smoothing * deltaTime.AsFloat());
+        Transform.Position = Vector3.Lerp(Transform.Position, logic.position.ToVector3(), fraction);
+        Transform.EulerAngles = new Vector3(0, logic.deg.AsFloat(), 0);
+        Transform.LocalScale = logic.localScale.ToVector3();
+    }
+}

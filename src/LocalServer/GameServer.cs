@@ -17,7 +17,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
-        _store = new(options.Folder, options.Log);
+        _store = new(options.Folder, options.Log, options.Seed);
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
         _web = new(options.Address, options.WebPort, new WebApi(_store, options.Clock).AnswerAsync, options.Log);

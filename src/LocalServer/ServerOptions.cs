@@ -30,10 +30,16 @@ public sealed record ServerOptions
     /// <summary>How long a player waits alone before a bot comes. Zero for ever.</summary>
     public TimeSpan BotDelay { get; init; } = TimeSpan.FromSeconds(5);
 
+    /// <summary>How long after the last player is ready a battle starts: the loading screens close meanwhile.</summary>
+    public TimeSpan StartDelay { get; init; } = TimeSpan.FromMilliseconds(500);
+
     /// <summary>
     /// The time between two pushes of frames. Without one, only <see cref="GameServer.PushFrames"/> pushes them.
     /// </summary>
     public TimeSpan? FrameInterval { get; init; } = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>With one, line-ups and the rooms' seeds are the same in every run.</summary>
+    public int? Seed { get; init; }
 
     /// <summary>Only tests have any. Without them, links write straight to their sockets.</summary>
     public ServerFaults? Faults { get; init; }

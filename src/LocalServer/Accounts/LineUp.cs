@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Hexbond.LocalServer.Accounts;
 
 /// <summary>The heroes that a player brings into every match.</summary>
@@ -15,10 +13,10 @@ public static class LineUp
     ];
 
     /// <summary>Draws ten different heroes.</summary>
-    public static IReadOnlyList<long> Draw()
+    public static IReadOnlyList<long> Draw(Random random)
     {
         var heroes = Heroes.ToArray();
-        RandomNumberGenerator.Shuffle<long>(heroes);
+        random.Shuffle(heroes);
         return heroes[..Length];
     }
 }

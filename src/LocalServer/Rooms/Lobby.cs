@@ -15,6 +15,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     private readonly Lock _lock = new();
     private readonly Dictionary<long, PlayerLink> _links = [];
     private readonly List<Room> _rooms = [];
+    private readonly Random _random = options.Seed is { } seed ? new(seed) : new();
     private PlayerLink? _waiting;
     private TimeSpan _waitingSince;
     private ulong _lastRoomId;
@@ -150,14 +151,14 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     /// <summary>
     /// The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.
     /// </summary>
-    private static User BotFor(User player) => new(BotUid, LineUp.Draw()) { AutoSkill = true, Buff = player.Buff };
+    private User BotFor(User player) => new(BotUid, LineUp.Draw(_random)) { AutoSkill = true, Buff = player.Buff };
 
     /// <param name="secondLink">None for a bot.</param>
     private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)
     {
         _waiting = null;
         Seat[] seats = [new(2, store.Find(firstLink.Uid)!, firstLink, Now), new(1, second, secondLink, Now)];
-        var room = new Room(++_lastRoomId, seats, store, options);
+        var room = new Room(++_lastRoomId, _random.Next(1, int.MaxValue), seats, store, options);
         _rooms.Add(room);
         firstLink.Room = room;
         if (secondLink is not null)

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
@@ -11,22 +10,21 @@ namespace Hexbond.LocalServer.Rooms;
 internal sealed class Room
 {
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan StartDelay = TimeSpan.FromMilliseconds(500);
     private static readonly TimeSpan MemoryOfAway = TimeSpan.FromMinutes(5);
 
     private readonly UserStore _store;
     private readonly ServerOptions _options;
     private readonly Seat[] _seats;
     private readonly ulong _id;
-    private readonly int _randomSeed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+    private readonly int _randomSeed;
     private Battle? _battle;
     private bool _isProgressNew;
     private TimeSpan _lastProgress;
     private TimeSpan? _startAt;
 
-    public Room(ulong id, Seat[] seats, UserStore store, ServerOptions options)
+    public Room(ulong id, int randomSeed, Seat[] seats, UserStore store, ServerOptions options)
     {
-        (_id, _seats, _store, _options) = (id, seats, store, options);
+        (_id, _randomSeed, _seats, _store, _options) = (id, randomSeed, seats, store, options);
         BattleInfo = new() { Players = { seats.Select(seat => seat.BattleUser) } };
         foreach (var seat in seats)
             seat.Link?.Push(RoomRoutes.OnJoinRoom, JoinedAt(frameId: 0));
@@ -172,7 +170,7 @@ internal sealed class Room
     {
         if (!_seats.All(seat => seat.IsReady || seat.IsPlayedByServer))
             _startAt = null;
-        else if ((_startAt ??= now + StartDelay) <= now)
+        else if ((_startAt ??= now + _options.StartDelay) <= now)
         {
             _battle = new(_seats, _store, _options, now);
             foreach (var seat in _seats.Where(seat => seat.IsReady))

@@ -13,6 +13,7 @@ public class TestClient : UIDriver
         : base(engine)
     {
         Host.Services.Register(server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
+        Patience = server is null ? TimeSpan.Zero : TimeSpan.FromSeconds(30);
         GameEntry = GameEntry.Start(Host, game);
     }
 
@@ -24,6 +25,22 @@ public class TestClient : UIDriver
         TestClient client = new(game: new GameOptions { OpensFirstWindow = false, Language = language }, engine: engine);
         client.Settle();
         return client;
+    }
+
+    /// <summary>
+    /// Runs one frame. The game's time stands still while a web call is on its way: frames without a window are so
+    /// quick that they would run into its time limit.
+    /// </summary>
+    public override void Step()
+    {
+        base.Step();
+        SpinWait.SpinUntil(() => Host.Web.PendingCount == 0 || Idle(), Patience);
+
+        bool Idle()
+        {
+            Host.Step(0);
+            return false;
+        }
     }
 
     /// <summary>Runs frames until no window waits for its turn or fades any more.</summary>

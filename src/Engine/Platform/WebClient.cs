@@ -20,6 +20,9 @@ public sealed class WebClient : IDisposable
         _routines = routines;
     }
 
+    /// <summary>The requests whose reply has yet to reach the main thread.</summary>
+    public int PendingCount { get; private set; }
+
     public Task<WebReply> PostAsync(
         string url, string body, IReadOnlyDictionary<string, string> headers, double timeoutSeconds = 30)
     {
@@ -46,11 +49,13 @@ public sealed class WebClient : IDisposable
         TaskCompletionSource<WebReply> result = new();
         CancellationTokenSource stop = new();
         var timeout = _routines.Start(TimeOut());
+        PendingCount++;
         _ = Task.Run(async () =>
         {
             var reply = await TransferAsync(request, progress, stop.Token);
             _mainThread.Post(() =>
             {
+                PendingCount--;
                 timeout.Cancel();
                 result.TrySetResult(reply);
             });

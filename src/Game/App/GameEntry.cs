@@ -7,8 +7,12 @@ using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Online.Account;
+using Hexbond.Game.Online.Room;
+using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
 
@@ -31,15 +35,22 @@ public sealed class GameEntry : Component
     public SceneComponent Scene { get; private set; } = null!;
     public ContentComponent Content { get; private set; } = null!;
     public SettingComponent Setting { get; private set; } = null!;
+    public NetSvcComponent NetSvc { get; private set; } = null!;
     public SoundComponent Sound { get; private set; } = null!;
+    public NetWebComponent NetWeb { get; private set; } = null!;
     public CustomComponent Custom { get; private set; } = null!;
     public GameComponent Game { get; private set; } = null!;
     public LanguageComponent Language { get; private set; } = null!;
     public AnalyticsComponent Analytics { get; private set; } = null!;
 
     public DataTableComponent DataTable => Content.Tables;
+    public RoleService Role => (RoleService)Services.Resolve<IRoleService>();
     public ServiceContainer Services => Host.Services;
     public Messenger Messenger => Host.Messenger;
+
+    /// <summary>Where the servers are, once that is known. Whoever starts the client registers it.</summary>
+    public Task<ServerSettings> Server =>
+        Services.TryResolve<Task<ServerSettings>>() ?? Task.FromResult(ServerSettings.Nowhere);
 
     /// <summary>True when the client started in the scene "Startup", as players start it.</summary>
     public bool TrueGame { get; set; }
@@ -86,7 +97,9 @@ public sealed class GameEntry : Component
         Add<ContentComponent>();
         Add<SceneComponent>();
         Add<SettingComponent>();
+        Add<NetSvcComponent>();
         Add<SoundComponent>();
+        Add<NetWebComponent>();
         Add<CustomComponent>();
         Add<GameComponent>();
         Add<LanguageComponent>();
@@ -127,7 +140,9 @@ public sealed class GameEntry : Component
         Init(Scene = Fetch<SceneComponent>());
         Init(Custom = Fetch<CustomComponent>());
         Init(Setting = Fetch<SettingComponent>());
+        Init(NetSvc = Fetch<NetSvcComponent>());
         Init(Sound = Fetch<SoundComponent>());
+        Init(NetWeb = Fetch<NetWebComponent>());
     }
 
     private void InitCustomComponents()
@@ -161,6 +176,7 @@ public sealed class GameEntry : Component
     {
         Services.Register(new ConverterRegistry());
         Services.Register(Messenger);
+        Services.Register<IRoleService>(new RoleService(this));
     }
 
     private T Fetch<T>() where T : KeystoneComponent =>

@@ -15,7 +15,7 @@ namespace Hexbond.Game.Match;
 /// Owns the battle of the moment: makes its world, gives it a pass in every frame, and clears it away. The tutorial's
 /// logic steps come from a clock kept here, those of an online match from the server's frames.
 /// </summary>
-public sealed class GameComponent : KeystoneComponent, IGameMessenger
+public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 {
     private readonly LogicClock _clock = new();
 
@@ -78,6 +78,7 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
             return;
         ClearGame(unloadScene: false);
         (IsPause, GameData) = (true, data);
+        WatchLink();
         _clock.Reset(F64.FromFloat(data.StepTime / 100f));
 
         BattleView = new BattleView(GameEntry, Owner);
@@ -153,6 +154,7 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
             return;
         (IsRunning, IsPause) = (false, true);
         GameEntry.MultiTouchEnabled = false;
+        _netCloseSubscription?.Dispose();
         world.OnDispose();
         (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
@@ -217,7 +219,8 @@ public sealed class GameComponent : KeystoneComponent, IGameMessenger
             OtherPlayer = data.OtherPlayer,
             LineUps = data.LineUps,
             Config = GameEntry.Base.GameConfig,
-            Listeners = [new BattleEnvironment(GameEntry)],
+            GuideStep = () => GameEntry.Role.GuideStep,
+            Listeners = [GameEntry.NetSvc, new BattleEnvironment(GameEntry)],
         },
     };
 }

@@ -2,9 +2,8 @@ using System.Net;
 using Hexbond.Desktop.Online;
 using Hexbond.Engine;
 using Hexbond.Engine.Logging;
-using Hexbond.Game.Online.Web;
+using Hexbond.Game.App;
 using Hexbond.LocalServer;
-using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
 namespace Hexbond.Desktop.Tests.Online;
@@ -59,9 +58,8 @@ public sealed class ServerAccessTests : IDisposable
     private Task<AuthResponse> SignIn()
     {
         Task<AuthResponse>? call = null;
-        _host.MainThread.Run(() => call = new NetWebComponent(_host.Web, _host.Services.Resolve<Task<ServerSettings>>())
-            .PostData<AuthResponse>(
-                RouterType.userlogin, new Dictionary<string, string> { ["openid"] = new('a', 32) }));
+        var client = _host.Services.TryResolve<GameEntry>() ?? GameEntry.Start(_host, new() { OpensFirstWindow = false });
+        _host.MainThread.Run(() => call = client.Role.SignIn(new('a', 32)));
         return call!;
     }
 

@@ -20,6 +20,7 @@ public sealed partial class BaseComponent
     public Task ResetAll(bool inGame) => Reset(async () =>
     {
         await Host.Routines.Delay(PauseSeconds);
+        Host.Log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
     });

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Hexbond.Engine.Platform;
+using Hexbond.Game.App;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
@@ -9,14 +9,16 @@ namespace Hexbond.Game.Online.Web;
 
 /// <summary>
 /// The client of the web API. Calls start and end on the main thread; several may be on their way at once.
+/// They wait until the server is known.
 /// </summary>
-/// <param name="server">Calls wait until it is known.</param>
-public sealed class NetWebComponent(WebClient web, Task<ServerSettings> server)
+public sealed class NetWebComponent : KeystoneComponent
 {
     private const double TimeoutSeconds = 15;
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    private readonly Dictionary<string, string> _publicParams = new()
+    private Dictionary<string, string> _publicParams = [];
+
+    public override void Init() => _publicParams = new()
     {
         ["cid"] = "1",
         ["version"] = "1.0",
@@ -43,8 +45,8 @@ public sealed class NetWebComponent(WebClient web, Task<ServerSettings> server)
         };
         if (token is not null)
             headers["Authorization"] = $"Bearer {token}";
-        var url = UrlGenerate(await server, route);
-        var reply = await web.PostAsync(url, Form(pdic), headers, TimeoutSeconds);
+        var url = UrlGenerate(await GameEntry.Server, route);
+        var reply = await Host.Web.PostAsync(url, Form(pdic), headers, TimeoutSeconds);
         return reply.Text == "" ? new T() : JsonSerializer.Deserialize<T>(reply.Text) ?? new T();
     }
 

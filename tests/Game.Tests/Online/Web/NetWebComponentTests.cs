@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Text.Json;
-using Hexbond.Engine;
+using Hexbond.Driver;
 using Hexbond.Game.Online.Web;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
@@ -15,16 +15,12 @@ public sealed class NetWebComponentTests : IDisposable
         new("", 0, "https://web.test", "12345678901234567890", "0123456789abcdef0123456789abcdef");
 
     private readonly ScriptedWeb _web = new();
-    private readonly EngineHost _host;
-    private readonly NetWebComponent _client;
+    private readonly TestClient _client;
 
-    public NetWebComponentTests()
-    {
-        _host = new(new() { WebHandler = _web });
-        _client = new(_host.Web, Task.FromResult(Settings));
-    }
+    public NetWebComponentTests() =>
+        _client = new(Settings, new() { OpensFirstWindow = false }, new() { WebHandler = _web });
 
-    public void Dispose() => _host.Dispose();
+    public void Dispose() => _client.Dispose();
 
     [Fact]
     public void SignsTheAddressAndSendsAForm()
@@ -104,12 +100,6 @@ public sealed class NetWebComponentTests : IDisposable
         Assert.Equal("a7bac2239fcdcb3a067903d8077c4a07", NetWebComponent.GetMD5Hash("中文"));
 
     private T Post<T>(RouterType route, Dictionary<string, string> parameters, string? token = null)
-        where T : RequestResult, new()
-    {
-        Task<T>? call = null;
-        _host.MainThread.Post(() => call = _client.PostData<T>(route, parameters, token));
-        while (call is not { IsCompleted: true })
-            _host.Step(0); // frames that take no time, so that the call's limit is never reached
-        return call.GetAwaiter().GetResult();
-    }
+        where T : RequestResult, new() =>
+        _client.Await(() => _client.GameEntry.NetWeb.PostData<T>(route, parameters, token));
 }

@@ -1,0 +1,170 @@
+using Hexbond.Game.Match;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Online.Room;
+
+// From the joined room through the loading to the server's frames, and out again.
+public sealed partial class NetSvcComponent
+{
+    private const int MapId = 101;
+    private const string UnplayableMatch = "The server has sent a match that can't be played.";
+
+    private GameData? _gameData;
+
+    public BattleStateEnum BattleState { get; private set; } = BattleStateEnum.Match;
+
+    public FactionData? SelfFaction { get; private set; }
+
+    public FactionData? OtherFaction { get; private set; }
+
+    /// <summary>The room's seed, for the world that is about to be made.</summary>
+    public int RandomSeed { get; private set; }
+
+    public FrameFeed Feed => field ??= new(new FedGame(GameEntry, () => IsReconnect ? RejoinPoint.Point : null));
+
+    /// <summary>A watch on the lag behind the server, for whoever looks for the cause of one.</summary>
+    public FrameCheck FrameCheck => field ??= new(this);
+
+    public void SetTwoPlayerData(FactionData self, FactionData other) => (SelfFaction, OtherFaction) = (self, other);
+
+    /// <summary>Tells the other player how far the loading is, from 0 to 100.</summary>
+    public void RequestProgress(float value) =>
+        _session?.Request(RoomRoutes.Progress, new ProgressRequest { Progress = value }, _ => { });
+
+    /// <summary>Tells the server that the battle is loaded. Nothing has to be waited for, so this is true.</summary>
+    public bool CheckReady()
+    {
+        _session?.Request(RoomRoutes.Ready, new ReadyRequest(), CMD.RspReady);
+        return true;
+    }
+
+    /// <summary>The first reply in a room makes the game's data; later ones renew its line-ups.</summary>
+    public void RequestBattleInfo(int fightCount)
+    {
+        if (_session is { } session)
+            GameEntry.Forget(Ask(session));
+
+        async Task Ask(RoomSession session)
+        {
+            var request = new BattleInfoRequest { Round = fightCount };
+            var reply = await session.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request, CMD.RspBattleInfo);
+            if (reply is null && session == _session && _gameData is null)
+                session.Break("The server does not tell the line-ups.");
+        }
+    }
+
+    /// <param name="uid">The winner; 0 for a draw.</param>
+    public void SendGameResult(long uid)
+    {
+        FrameCheck.Stop();
+        _session?.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = uid });
+    }
+
+    /// <summary>Gives the seat up for good: no later login returns to this match.</summary>
+    public void RequestLeaveRoom()
+    {
+        ForgetBattle();
+        IsReconnect = false;
+        RejoinPoint.Reset();
+        _session?.Request(RoomRoutes.LeaveRoom, new LeaveRoomRequest(), bytes =>
+        {
+            if (LeaveRoomResponse.Parser.ParseFrom(bytes).Error is { } error && !IsSuccess(error))
+                Host.Log.Warning($"玩家退出房间失败：{error.Msg}");
+        });
+    }
+
+    internal void RequestFrameInfo() =>
+        _session?.Request(RoomRoutes.FrameInfo, new FrameInfoRequest(), CMD.RspFrameInfo);
+
+    private void EnterBattleSys(roomInfo? room)
+    {
+        ForgetBattle();
+        if (room is not { Players.Count: > 1 })
+            return;
+        (BattleState, RandomSeed) = (BattleStateEnum.LoadScene, unchecked((int)room.RandomSeed));
+        (SelfFaction, OtherFaction) = (null, null);
+        foreach (var player in room.Players)
+        {
+            var side = new FactionData(player.Uid, unchecked((int)player.SeatId), player.IsAutoSkill);
+            if (player.Uid == GameEntry.Role.GetUserID())
+                SelfFaction = side;
+            else
+                OtherFaction = side;
+        }
+
+        if (SelfFaction is null || OtherFaction is null || SelfFaction.FactionEnum == OtherFaction.FactionEnum)
+            Abandon("The room has no side for each player.");
+        else
+            RequestBattleInfo(RejoinPoint.Point.FightCount);
+    }
+
+    private void RspBattleInfo(BattleInfoResponse reply)
+    {
+        if (BattleState == BattleStateEnum.Match)
+            return;
+        var tables = GameEntry.DataTable;
+        var data = _gameData ?? GameData.Online(tables.GetDataRow<DRMap>(MapId)!, SelfFaction!, OtherFaction!, RandomSeed);
+        try
+        {
+            data.DownLoadPlayerData(reply.Players, tables);
+        }
+        catch (InvalidDataException exception)
+        {
+            Abandon(exception.Message);
+            return;
+        }
+
+        if (_gameData is not null)
+            return;
+        _gameData = data;
+        data.GetPlayerDataFormCache();
+    }
+
+    private void RspBattleStart()
+    {
+        if (BattleState != BattleStateEnum.LoadScene)
+            return;
+        BattleState = BattleStateEnum.Fight;
+        FrameCheck.Stop();
+        Feed.Start(IsReconnect ? RejoinPoint.FrameID : null);
+    }
+
+    private void FrameTick(onFrameMsgNotify push)
+    {
+        try
+        {
+            Feed.FrameTick(push);
+        }
+        catch (InvalidDataException exception)
+        {
+            _session!.Break(exception.Message);
+        }
+    }
+
+    private void Abandon(string fault)
+    {
+        Host.Log.Error(fault);
+        RequestLeaveRoom();
+        StartOver(UnplayableMatch);
+    }
+
+    private void ForgetBattle()
+    {
+        (BattleState, _gameData) = (BattleStateEnum.Match, null);
+        Feed.Stop();
+        FrameCheck.Stop();
+    }
+}
+
+/// <summary>How far a client is on its way into a battle.</summary>
+public enum BattleStateEnum
+{
+    None = 0,
+    Match = 1,
+    LoadScene = 2,
+    Fight = 3,
+}

@@ -1,0 +1,166 @@
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbAshvale;
+using Hexbond.Protocol.PbCommon;
+
+namespace Hexbond.Game.Online.Room;
+
+/// <summary>
+/// Speaks with the room server, on the main thread and without ever blocking it. This file has the link, the login
+/// and the search for an opponent.
+/// </summary>
+public sealed partial class NetSvcComponent : KeystoneComponent
+{
+    private const string NoAnswer = "The server does not answer. Please try again.";
+
+    private RoomSession? _session;
+    private bool _isLoggedIn;
+    private Task _startingOver = Task.CompletedTask;
+
+    public StoredRejoinPoint RejoinPoint => field ??= new(Host.Preferences);
+
+    /// <summary>Whether the last login found a match of the player still running.</summary>
+    public bool IsReconnect { get; private set; }
+
+    /// <summary>Times the link's heartbeats and limits, from the next link on.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public override void Init() => Connect();
+
+    public override void Shutdown() => Disconnect();
+
+    /// <summary>Begins a new link in place of the old one.</summary>
+    public void Connect()
+    {
+        Disconnect();
+        GameEntry.disconnectSource = true;
+        _session = new(GameEntry.Server, Host.Log, Clock);
+    }
+
+    /// <summary>Ends the link on purpose: nobody is told of a loss.</summary>
+    public void Disconnect()
+    {
+        var session = _session;
+        (_session, _isLoggedIn) = (null, false);
+        ForgetBattle();
+        session?.Dispose();
+    }
+
+    /// <inheritdoc cref="Account.IRoleService.Login"/>
+    public async Task<LoginResponse> Login(long uid, string token, string version, int reconnectFrameId)
+    {
+        if (_session is null or { HasEnded: true })
+            Connect();
+        var session = _session!;
+        var request = new LoginRequest
+        {
+            Uid = uid,
+            Token = token,
+            Version = version,
+            ReconnectFrameId = reconnectFrameId,
+        };
+        if (await session.RequestAsync<LoginResponse>(RoomRoutes.Login, request, CMD.RspLogin) is { } reply)
+            return reply;
+        if (session == _session)
+            Disconnect(); // or a late answer would log in a player who has been told otherwise
+        return new() { Error = new() { Code = Constant.Net.TIME_OUT, Msg = NoAnswer } };
+    }
+
+    /// <summary>Asks for an opponent. The wait for one has no limit; it ends when the server pushes the room.</summary>
+    /// <param name="callback">Runs when the server refuses or doesn't answer, after the player has been told.</param>
+    public async Task RequestMatch(Action? callback)
+    {
+        var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
+        var reply = _isLoggedIn
+            ? await _session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
+            : null;
+        if (reply is not null && IsSuccess(reply.Error))
+            return;
+        if (_isLoggedIn)
+            Toast.ShowError(GameEntry, reply?.Error?.Msg ?? NoAnswer);
+        else
+            TipNetworkLose();
+        callback?.Invoke();
+    }
+
+    /// <summary>Tells the player that the link is lost, once however many notice it, and starts over.</summary>
+    public void TipNetworkLose() => StartOver("Network Disconnected。");
+
+    protected override void OnUpdate()
+    {
+        if (_session is null)
+            return;
+        var isLost = _session.IsLost; // first, so that what arrived before the end is handled before it
+        if (_session.Messages.TryTake(out var msg))
+            HandoutMsg(msg);
+        else if (isLost)
+            LoseLink();
+        Feed.Update();
+    }
+
+    private static bool IsSuccess(errorInfo? error) => error is null or { Code: Constant.Net.SUCCESS };
+
+    private void HandoutMsg(Msg msg)
+    {
+        switch (msg.Body)
+        {
+            case LoginResponse reply:
+                RspLogin(reply);
+                break;
+            case JoinRoomResponse joined:
+                EnterBattleSys(joined.Data);
+                break;
+            case BattleInfoResponse reply:
+                RspBattleInfo(reply);
+                break;
+            case onStartGameNotify:
+                RspBattleStart();
+                break;
+            case onFrameMsgNotify push:
+                FrameTick(push);
+                break;
+            case FrameInfoResponse reply:
+                Host.Log.Error($"服务端最新帧：{reply.FrameID}   本地帧ID：{Feed.FrameID}");
+                break;
+        }
+
+        msg.Callback?.Invoke(msg.Body);
+    }
+
+    private void RspLogin(LoginResponse reply)
+    {
+        IsReconnect = reply.IsReconnect;
+        if (!IsSuccess(reply.Error))
+            return;
+        _isLoggedIn = true;
+        if (!IsReconnect)
+            RejoinPoint.Reset();
+    }
+
+    /// <summary>Before the login a loss costs the player nothing: the login connects anew.</summary>
+    private void LoseLink()
+    {
+        var wasLoggedIn = _isLoggedIn;
+        Disconnect();
+        if (!GameEntry.disconnectSource)
+            return;
+        var message = new NetCloseMessenger(this, NetCloseMessenger.Socket);
+        GameEntry.Messenger.Publish(message);
+        if (wasLoggedIn && !message.IsHandled)
+            TipNetworkLose();
+    }
+
+    /// <summary>One dialog at a time, whose button leads back to the title.</summary>
+    private void StartOver(string reason)
+    {
+        if (_startingOver.IsCompleted)
+            GameEntry.Forget(_startingOver = AskAndReset());
+
+        async Task AskAndReset()
+        {
+            await AlertDialog.Show(GameEntry, "", reason, "Retry", "", autoPause: true);
+            await GameEntry.Base.ResetAll(inGame: GameEntry.Game.BaseWorld is not null);
+        }
+    }
+}

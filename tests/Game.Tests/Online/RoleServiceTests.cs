@@ -1,0 +1,66 @@
+using Hexbond.Driver;
+using Hexbond.Game.Online.Account;
+using Hexbond.Game.Tests.Online.Web;
+using Hexbond.Protocol;
+
+namespace Hexbond.Game.Tests.Online;
+
+public sealed class RoleServiceTests : IDisposable
+{
+    private const string Account = """{"token":"t","uid":5000000000,"is_guided":1,"guide_step":36}""";
+
+    private readonly ScriptedWeb _web = new();
+    private readonly TestClient _client;
+
+    public RoleServiceTests() =>
+        _client = new(ServerSettings.Nowhere, new() { OpensFirstWindow = false }, new() { WebHandler = _web });
+
+    private RoleService Role => _client.GameEntry.Role;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void OnlyASuccessWithItsDataChangesTheAccount()
+    {
+        Call(() => Role.SignIn("device"), $$"""{"code":1,"data":{{Account}}}""");
+        Assert.Throws<InvalidDataException>(() => Call(() => Role.SignIn("device"), """{"code":0}"""));
+        Assert.Equal((0, false, 0), (Role.GetUserID(), Role.IsGuided, Role.GuideStep));
+
+        Call(() => Role.SignIn("device"), $$"""{"code":0,"data":{{Account}}}""");
+        Assert.Equal((5_000_000_000, true, 36), (Role.GetUserID(), Role.IsGuided, Role.GuideStep));
+        Call(() => Role.SignUp("7", "8"), $$"""{"code":0,"data":{{Account}}}""");
+        Assert.Equal(7, Role.GetUserID());
+
+        Call(() => Role.SendAutoSkill(false), """{"code":0,"data":{"rich":{"buff":2}}}""");
+        Assert.Equal(("autoSkill=0", "Bearer t", 2), (_web.Body, _web.Authorization, Role.Buff));
+    }
+
+    [Fact]
+    public void TheTutorialIsOverWhateverTheServerAnswers()
+    {
+        var reply = Call(() => Role.SendGuideStep(isGuided: true, 12), answer: null);
+
+        Assert.Equal((-1, "is_guided=1&guide_step=12"), (reply.code, _web.Body));
+        Assert.Equal((true, 0), (Role.IsGuided, Role.GuideStep));
+    }
+
+    [Fact]
+    public void ACheckInCallsBackOnceItHasCounted()
+    {
+        List<int> counts = [];
+        foreach (var code in new[] { 3, 0 })
+        {
+            Call(
+                () => Role.CheckIn(_ => counts.Add(Role.SignCountAll)),
+                $$"""{"code":{{code}},"data":{"sign_info":{"sign_count_all":2} } }""");
+        }
+
+        Assert.Equal([2], counts);
+    }
+
+    private T Call<T>(Func<Task<T>> call, string? answer)
+    {
+        _web.Answer = answer;
+        return _client.Await(call);
+    }
+}

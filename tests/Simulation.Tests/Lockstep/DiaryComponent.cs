@@ -25,5 +25,7 @@ internal sealed class DiaryComponent : BaseComponent
 
     public override void OnEntityFrozen(bool isFrozen) => Write(isFrozen ? "frozen" : "thawed");
 
+    public override void OnDrawGizmos() => Write("gizmos");
+
     private void Write(string line) => (Entity.CustomData as List<string>)?.Add($"{Entity.EntityId} {line}");
 }

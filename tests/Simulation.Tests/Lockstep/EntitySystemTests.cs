@@ -188,6 +188,26 @@ public class EntitySystemTests
         Assert.Equal("1 dispose", _diary[^1]);
     }
 
+    [Fact]
+    public void ASceneItemBringsItsOwnIdAndCannotTakeAnothers()
+    {
+        var item = Entities.CreateSceneItemEntity<TestUnit>(id: 700, entityId: 1, null, null, null);
+        Assert.ThrowsAny<ArgumentException>(() => Entities.CreateSceneItemEntity<TestUnit>(700, 2, null, null, null));
+        Assert.Same(item, Entities.GetEntity(700));
+        Assert.Equal(-1, Add(3).Id);
+    }
+
+    [Fact]
+    public void TheEffectsThatFreezeWithAnEntityAreTheLivingOnesThatFollowIt()
+    {
+        var (unit, other) = (Add(1), Add(2));
+        foreach (var (row, parent) in new[] { (10, unit), (11, unit), (12, unit), (10, other), (10, null) })
+            Entities.CreateEntity<Follower>(row, parent: parent);
+        Entities.GetEntityByEntityID(12)!.DoEntityDead();
+        Assert.Equal([10, 11], Entities.GetFrozenEntities(unit).Select(effect => effect.EntityId));
+        Assert.Equal([11], Entities.GetFrozenEntities(unit, [11, 12]).Select(effect => effect.EntityId));
+    }
+
     private TestUnit Add(int place)
     {
         var unit = Entities.CreateEntity<TestUnit>(place);
@@ -212,6 +232,17 @@ public class EntitySystemTests
         {
             base.OnEntityDead();
             ((BaseEntity)CustomData!).DoEntityDead();
+        }
+    }
+
+    private sealed class Follower : EffectEntity
+    {
+        public override Type[] GetEntityComps() => [];
+
+        public override void OnInit(EntityCreateData data)
+        {
+            base.OnInit(data);
+            FollowParent = Parent;
         }
     }
 }

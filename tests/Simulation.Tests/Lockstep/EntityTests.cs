@@ -1,7 +1,9 @@
+using System.Text;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Tests.Lockstep;
 
+[Collection(nameof(LogCapture))]
 public class EntityTests
 {
     private readonly TestWorld _world = TestWorld.Running();
@@ -73,4 +75,62 @@ public class EntityTests
         Assert.Equal(new LTransform().forward, second.transform.forward);
         Assert.Equal((2, 2 + 30_000_000, false), (second.EntityId, second.EntityTypeId, second.IsFrozen));
     }
+
+    [Fact]
+    public void ComponentsThatAreAttachedTogetherAreAllInitialisedBeforeOneStarts()
+    {
+        var unit = _world.Entities.CreateEntity<TestUnit>(1, _diary);
+        _diary.Clear();
+        unit.AttachEntityComponent(typeof(Early), typeof(Late), typeof(Early), typeof(TransformComponent));
+        Assert.Equal("init Early, init Late, init Early, start Early, start Late, start Early", string.Join(", ", _diary));
+
+        // The second of a class is refused, and that stops it.
+        Assert.True(unit.GetTypeComponent<Late>()!.IsActive);
+        Assert.Null(unit.GetComponent<TransformComponent>());
+    }
+
+    [Fact]
+    public void GizmosReachTheLivingEvenWhenFrozen()
+    {
+        _world.Entities.CreateEntity<TestUnit>(1, _diary).DoFrozen();
+        _world.Entities.CreateEntity<TestUnit>(2, _diary).OnEntityJoinReborn();
+        _diary.Clear();
+        _world.OnDrawGizmos();
+        Assert.Equal(["1 gizmos"], _diary);
+    }
+
+    [Fact]
+    public void AnEntityOutsideOfABattleCountsMinusOneAndDrawsNoPrime()
+    {
+        var (unit, idx, text) = (new TestUnit(), 3, new StringBuilder());
+        unit.DumpStr(text, "");
+        Assert.Equal((-1, 3, 0), (unit.GetHash(ref idx), idx, text.Length));
+    }
+
+    [Fact]
+    public void ACopyOfSharedValuesGoesItsOwnWay()
+    {
+        var data = new ComponentData();
+        data.Put("a", 1);
+        var copy = new ComponentData(data);
+        data.Put("a", "text");
+        Assert.Equal((typeof(int), null), (copy.GetKeyType("a"), copy.GetKeyType("b")));
+        copy.PutAll(data);
+        Assert.Equal("text", copy.Get<string>("a"));
+    }
+
+    private class Early : BaseComponent
+    {
+        public override void OnInit(BaseEntity entity)
+        {
+            base.OnInit(entity);
+            Write("init");
+        }
+
+        public override void OnStart() => Write("start");
+
+        private void Write(string step) => ((List<string>)Entity.CustomData!).Add($"{step} {GetType().Name}");
+    }
+
+    private sealed class Late : Early;
 }

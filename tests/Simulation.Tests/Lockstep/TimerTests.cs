@@ -63,4 +63,16 @@ public class TimerTests
             TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.Default);
     }
+
+    [Theory]
+    [InlineData(true, TaskStatus.Canceled)]
+    [InlineData(false, TaskStatus.RanToCompletion)]
+    public void OnlyTheCallbackOfACancelableTimerCanBeCancelled(bool cancelable, TaskStatus status)
+    {
+        var timer = _timers.AddTimer(1, cancelable);
+        var callback = timer.Callback;
+        Assert.Equal(cancelable, timer.CancelCallback());
+        _timers.OnUpdate(2);
+        Assert.Equal(status, callback.Status);
+    }
 }

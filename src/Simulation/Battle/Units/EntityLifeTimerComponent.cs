@@ -9,9 +9,12 @@ public sealed class EntityLifeTimerComponent : BaseComponent
     private const int Endless = -1;
 
     /// <summary>The seconds that are left, or -1 if they never run out.</summary>
-    public F64 Duration { get; private set; }
+    public F64 Duration { get; private set; } = 2;
 
     public void InitConfig(F64 duration) => Duration = duration;
+
+    /// <summary>Begins the countdown anew.</summary>
+    public void ChangeDuration(F64 aDuration) => InitConfig(aDuration);
 
     public override void OnFixedUpdate(F64 deltaTime)
     {

@@ -46,6 +46,47 @@ public class BuffTests
         Assert.Equal("| d | d", _world.Read());
     }
 
+    /// <summary>The buff begins with one layer of two.</summary>
+    [Theory]
+    [InlineData(5, 2, 1, BuffState.Normal)]
+    [InlineData(0, 1, 0, BuffState.Normal)]
+    [InlineData(-5, 0, -1, BuffState.Dead)]
+    public void LayersDecideTheStateButEndNoBuff(int change, int layer, int refreshLayer, BuffState state)
+    {
+        var buff = Running(4);
+        buff.ChangeBuffState(refreshState: false);
+        buff.ChangeBuffLayer(change);
+        _world.Step();
+        Assert.Equal((layer, refreshLayer, state), (_holder.Buffs.GetBuffData(4)!.Value.Layer, buff.RefreshLayer, buff.BuffState));
+        Assert.True(buff.GetBuffState());
+    }
+
+    [Theory]
+    [InlineData(true, BuffState.HolderDead)]
+    [InlineData(false, BuffState.Normal)]
+    public void AnUnforcedRemovalTakesOnlyBuffsThatEndWithARebirth(bool isRebornDelete, BuffState state)
+    {
+        var buff = Running(4);
+        buff.IsRebornDelete = isRebornDelete;
+        buff.OnParentEntityDeadRemove(isForce: false);
+        Assert.Equal((state, true), (buff.BuffState, buff.IsSurvival));
+    }
+
+    [Fact]
+    public void AdditionsWithoutASourceCountForEveryBuffAndGoWithTheirOwn()
+    {
+        var (buff, buffs) = (Running(4), _holder.Buffs);
+        buffs.ChangeNoneSourBuffAddition(4, 1);
+        buffs.ChangeNoneSourBuffAddition(4, 1);
+        buffs.ChangeNoneSourBuffAddition(6, 3);
+        buffs.ChangeSourBuffAddition(4, sourId: 1, 50);
+        buffs.ChangeSourBuffAddition(4, sourId: 1, 4);
+        buffs.ChangeSourBuffAddition(6, sourId: 1, 100);
+        Assert.Equal(9, buffs.GetBuffAddition(4));
+        buff.OnParentEntityDeadRemove(isForce: true);
+        Assert.Equal(3, buffs.GetBuffAddition(4));
+    }
+
     [Fact]
     public void TheDeathOfTheHolderEndsAllItsBuffs()
     {
@@ -72,6 +113,13 @@ public class BuffTests
     [InlineData(99, 1)]
     [InlineData(1, 0)]
     public void WhatCannotBeGivenIsRefused(int buff, int layer) => Assert.Equal(-1, Give(buff, layer));
+
+    private BaseBuffEntity Running(int buff)
+    {
+        Give(buff);
+        _world.Step();
+        return _holder.Buffs.GetBuffEntity(buff)!;
+    }
 
     private int Give(int buff, int layer = 1) =>
         _world.World.GetSystem<BuffSystem>()!.CreateBuff(buff, _holder, _holder, layer, level: 0);

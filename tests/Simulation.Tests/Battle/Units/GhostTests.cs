@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -36,6 +37,18 @@ public class GhostTests
         ghost.DoEntityDead();
         _duel.Wait(2);
         Assert.Empty(Entities.OfType<BulletEntity>());
+    }
+
+    [Fact]
+    public void AGhostWithoutExtraDataLeavesNothing()
+    {
+        var plain = (HeroEntityData)_duel.Own.CustomData!;
+        var ghost = _duel.World.Round.CreateGhostHero(plain);
+        ghost.DoEntityDead();
+        _duel.Wait();
+
+        // No request for a bullet has taken an id in between.
+        Assert.Equal(ghost.Id - 1, MakeGhost().Id);
     }
 
     private GhostHeroEntity MakeGhost()

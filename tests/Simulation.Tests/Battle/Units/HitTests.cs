@@ -142,6 +142,17 @@ public class HitTests
         Assert.Equal((2, duel.Own), (hits.HitTimes, hits.Attacker));
     }
 
+    [Fact]
+    public void ADamageRecordNamesBothUnits()
+    {
+        var (duel, bullet) = Shoot(Duel.Attack);
+        var hits = duel.Other.GetComponent<HeroTargetEntityHitComponent>()!;
+        bullet.DamageRatio = 2;
+        hits.DealtDamageData(bullet, new BattleDamageData());
+        var record = Assert.Single(hits.FrameDamageData);
+        Assert.Equal((duel.Own.Id, duel.Other.Id, (F64)2), (record.AttackId, record.DefenceId, record.AttackRadio));
+    }
+
     private static void Hit(HeroEntity target, BulletEntity bullet) =>
         target.GetComponent<HeroTargetEntityHitComponent>()!.OnEntityHit(bullet);
 

@@ -18,6 +18,11 @@ internal sealed class SeenBattle : IBattleListener
 
     public List<bool> Silences { get; } = [];
 
+    public List<(Vector3d Start, Vector3d End)> DebugLines { get; } = [];
+
+    public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) =>
+        DebugLines.Add((start, end));
+
     public void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed) => Animations.Add(animation);
 
     public int CreateEffect(in BattleEffectData effect)

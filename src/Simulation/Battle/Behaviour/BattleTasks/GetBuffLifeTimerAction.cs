@@ -27,7 +27,7 @@ public sealed class GetBuffLifeTimerAction : BaseActionTask
             return;
         }
 
-        BuffLifeTimer.Value = buff.BuffConfig.Duration;
+        BuffLifeTimer.Value = buff.GetBuffLife();
         EndAction();
     }
 }

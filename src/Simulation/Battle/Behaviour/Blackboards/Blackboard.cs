@@ -10,9 +10,9 @@ public sealed class Blackboard
 
     public Blackboard()
     {
-        Id = Add<int>("id");
-        Owner = Add<BaseEntity?>("owner");
-        Creator = Add<BaseEntity?>("creator");
+        Id = Add<int>(VariableName.EntityTreeId);
+        Owner = Add<BaseEntity?>(VariableName.EntityTreeOwner);
+        Creator = Add<BaseEntity?>(VariableName.EntityTreeCreator);
     }
 
     /// <summary>The number of the run.</summary>

@@ -30,19 +30,13 @@ public sealed class BuffSystem : BaseSystem
             return -1;
         }
 
-        if (buffs.GetBuffEntity(buffConfigId) is { } buff)
-        {
-            buff.ChangeBuffLayer(layer);
-            return buff.Id;
-        }
-
         var data = TypedPool.Acquire<BuffTempData>();
         data.Start = start;
         data.Target = target;
         data.BuffConfig = row;
         data.Layer = layer;
         data.Level = level;
-        return World.EntitySystem!.CreateBuffEntity(buffConfigId, data);
+        return buffs.CreateBuff(data);
     }
 
     /// <summary>Gives the living heroes of each side the buffs of the fetters that several of them have.</summary>

@@ -32,6 +32,9 @@ public sealed class BulletEntity : BaseEntity
     /// <summary>What is seen on those that it hits.</summary>
     public DREffectData? HitSfx => World.Tables.GetDataRow<DREffectData>(DrBulletData.HitSfx);
 
+    /// <summary>Goes into the records of its hits; the damage does not depend on it.</summary>
+    public F64 DamageRatio { get; set; }
+
     // All bullets look alike but for their effects.
     public override int EntityTypeId => ViewType;
 
@@ -90,6 +93,7 @@ public sealed class BulletEntity : BaseEntity
         TypedPool.Release(_initData);
         _initData = null!;
         _shape = null!;
+        DamageRatio = F64.Zero;
     }
 
     // The order decides in which order they are made and run. How it moves comes before all of them.

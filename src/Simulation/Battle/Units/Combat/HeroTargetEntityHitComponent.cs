@@ -19,6 +19,12 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
     private const int SparkBuff = 50023;
     private const int SparkHeight = 2;
 
+    /// <summary>Hits on heroes are not settled.</summary>
+    public override void DealtBattleUiData(
+        BulletEntity bullet, BattleDamageData damageData, CombatSettlementData settlement)
+    {
+    }
+
     protected override void DealtDamageLogic(BulletEntity bullet)
     {
         if (bullet.OwnerEntity is not HeroEntity attacker || !Lands())

@@ -13,8 +13,10 @@ public sealed class HitStatisticsComponent : BaseComponent
     public void OnHit(BaseEntity? attacker)
     {
         HitTimes++;
-        Attacker = attacker;
+        RecodeAttacker(attacker);
     }
+
+    public void RecodeAttacker(BaseEntity? attacker) => Attacker = attacker;
 
     /// <summary>Counts from 0 again, and still knows the last attacker.</summary>
     public void Reset() => HitTimes = 0;

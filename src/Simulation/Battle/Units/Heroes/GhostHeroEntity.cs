@@ -14,7 +14,10 @@ public sealed class GhostHeroEntity : HeroEntity
 
     private readonly List<HeroEntity> _friends = [];
 
-    private GhostHeroData Ghost => ((HeroEntityData)CustomData!).Ghost!;
+    /// <summary>The row of the bullet that it leaves behind; 0 is none.</summary>
+    public int BulletId => Ghost?.BulletId ?? 0;
+
+    private GhostHeroData? Ghost => (CustomData as HeroEntityData)?.Ghost;
 
     public override Type[] GetEntityComps() => [.. base.GetEntityComps(), typeof(EntityLifeTimerComponent)];
 
@@ -22,13 +25,14 @@ public sealed class GhostHeroEntity : HeroEntity
     {
         base.OnStart();
         GetComponent<EntityLifeTimerComponent>()!.InitConfig(LifeTime);
-        SetMaterial(Ghost.Material);
+        if (Ghost is not null)
+            SetMaterial(Ghost.Material);
     }
 
     public override void OnEntityDead()
     {
         SetMaterial(OwnMaterial);
-        if (!World.Match.IsRoundEnd)
+        if (BulletId != 0 && !World.Match.IsRoundEnd)
             LeaveBullet();
         base.OnEntityDead();
     }
@@ -38,7 +42,7 @@ public sealed class GhostHeroEntity : HeroEntity
     {
         World.EntitySystem!.FindAllFriend(this, _friends);
         if (_friends.Exists(static friend => friend is not GhostHeroEntity))
-            _friends[0].CreateBullet(Ghost.BulletId, transform.position.ToVector2d());
+            _friends[0].CreateBullet(BulletId, transform.position.ToVector2d());
     }
 
     private void SetMaterial(int material)

@@ -47,6 +47,8 @@ public partial class HeroEntity : TargetEntity
         typeof(SphereShapeComponent),
     ];
 
+    private EntityMovementType _movementType;
+
     /// <summary>The hero's row of the hero table.</summary>
     public DRHero DrHero { get; private set; } = null!;
 
@@ -66,6 +68,8 @@ public partial class HeroEntity : TargetEntity
     /// <summary>At whom the hero aimed its last attack or skill.</summary>
     public BaseEntity? HitEntity { get; set; }
 
+    public override EntityMovementType EntityMovementType => _movementType;
+
     public override void OnInit(EntityCreateData data)
     {
         base.OnInit(data);
@@ -73,15 +77,24 @@ public partial class HeroEntity : TargetEntity
         DrHero = World.Tables.RequireDataRow<DRHero>(EntityId);
         transform.localScale = Vector3d.One * DrHero.BodyScale;
 
-        var lineUp = (HeroEntityData)data.Data!;
+        UnitState = UnitStateEnum.Move;
+        _movementType = EntityMovementType.None;
+        if (data.Data is not HeroEntityData lineUp)
+        {
+            // Without a line-up record the hero has no side, reads 0 for every value and ignores every change.
+            (HeroData, EntityViewModel, Faction) = (BattleHeroData.Empty, null, FactionEnum.None);
+            return;
+        }
+
         lineUp.HeroData.SetHeroEntity(this);
         HeroData = BattleHeroData.Create(this, lineUp, DrHero);
         EntityViewModel = HeroData;
         Faction = lineUp.Faction;
         HeroData.Init();
         SetHeroTilePos(lineUp.TilePos);
-        UnitState = UnitStateEnum.Move;
     }
+
+    public void SetMoveType(EntityMovementType type) => _movementType = type;
 
     public override Type[] GetEntityComps() => Comps;
 

@@ -10,6 +10,21 @@ namespace Hexbond.Simulation.Battle.Units.Properties;
 /// <summary>The values of a hero in battle, and its seat.</summary>
 public sealed partial class BattleHeroData : EntityViewModel
 {
+    /// <summary>A new record of nobody, with hit points of 0.</summary>
+    public static BattleHeroData Empty
+    {
+        get
+        {
+            var data = new BattleHeroData { HeroData = new HeroModel(), DrHero = new DRHero() };
+            foreach (var key in new[] { HeroProperty.Hp, BattleCommonData.Reborn, "UnitDamageRate" })
+                data.Set(key, F64.Zero, isAllowRefreshData: true);
+            return data;
+        }
+    }
+
+    /// <summary>The row of the hero table.</summary>
+    public int Id => HeroData.Id;
+
     /// <summary>The hero's slot in the line-up.</summary>
     public int Index { get; private set; }
 
@@ -26,7 +41,7 @@ public sealed partial class BattleHeroData : EntityViewModel
     public HexTile? TilePos { get; set; }
 
     /// <summary>The daily present that the hero has.</summary>
-    public int Tempindex { get; private init; }
+    public int Tempindex { get; private set; }
 
     public static BattleHeroData Create(BaseEntity entity, HeroEntityData lineUp, DRHero row) => new()
     {
@@ -44,6 +59,8 @@ public sealed partial class BattleHeroData : EntityViewModel
     /// <summary>Fills in the values and follows those that the hero brings along.</summary>
     public void Init()
     {
+        if (BindEntity is null)
+            return;
         HeroData.TotalProperty.CollectionChanged += OnCollectionChanged;
         foreach (var (key, value) in HeroData.TotalProperty.Numericals)
             Set(key, value, isAllowRefreshData: true);
@@ -51,7 +68,11 @@ public sealed partial class BattleHeroData : EntityViewModel
     }
 
     /// <summary>The line-up goes on without this hero.</summary>
-    public void Dispose() => HeroData.TotalProperty.CollectionChanged -= OnCollectionChanged;
+    public void Dispose()
+    {
+        HeroData.TotalProperty.CollectionChanged -= OnCollectionChanged;
+        Tempindex = HeroEntityData.NoSignInBuff;
+    }
 
     private void OnCollectionChanged(object? sender, NotifyCollectionChangedEventArgs e)
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -15,6 +16,9 @@ public sealed class TeamComponent : BaseComponent, IDumpStr
 
     public int TeamId { get; private set; } = NoTeam;
 
+    /// <summary>For a bullet that has changed hands and is to change sides, too.</summary>
+    public Action ReSetBulletEntity => SetBulletEntity;
+
     public bool IsFriend(BaseEntity other) => Contains(_friends, other);
 
     public bool IsEnemy(BaseEntity other) => Contains(_enemies, other);
@@ -23,9 +27,33 @@ public sealed class TeamComponent : BaseComponent, IDumpStr
     {
         if (Entity is HeroEntity)
             SetHeroEntity();
-        else if (Entity.Parent?.GetComponent<TeamComponent>() is { } maker)
-            Join(maker);
+        else if (Entity is BulletEntity or SummonerEntity)
+            SetBulletEntity();
     }
+
+    /// <summary>Takes the entity's side. One without a side counts as the player's friend.</summary>
+    public void SetHeroEntity()
+    {
+        Clear();
+        TeamId = Entity.GetTeamId();
+        var isOpponent = TeamId == (int)FactionEnum.Opponent;
+        _friends.Add((int)(isOpponent ? FactionEnum.Opponent : FactionEnum.Player));
+        _enemies.Add((int)(isOpponent ? FactionEnum.Player : FactionEnum.Opponent));
+    }
+
+    /// <summary>Copies team, friends and enemies from the entity's parent; without one it is in no team.</summary>
+    public void SetBulletEntity()
+    {
+        Clear();
+        if (Entity.Parent?.GetComponent<TeamComponent>() is not { } parent)
+            return;
+        TeamId = parent.TeamId;
+        _friends.AddRange(parent._friends);
+        _enemies.AddRange(parent._enemies);
+    }
+
+    /// <inheritdoc cref="SetBulletEntity"/>
+    public void SetColliderEntity() => SetBulletEntity();
 
     public override void Clear()
     {
@@ -38,19 +66,4 @@ public sealed class TeamComponent : BaseComponent, IDumpStr
 
     private static bool Contains(List<int> teams, BaseEntity other) =>
         other.GetComponent<TeamComponent>() is { } team && teams.Contains(team.TeamId);
-
-    private void Join(TeamComponent maker)
-    {
-        TeamId = maker.TeamId;
-        _friends.AddRange(maker._friends);
-        _enemies.AddRange(maker._enemies);
-    }
-
-    private void SetHeroEntity()
-    {
-        TeamId = Entity.GetTeamId();
-        var isOpponent = TeamId == (int)FactionEnum.Opponent;
-        _friends.Add((int)(isOpponent ? FactionEnum.Opponent : FactionEnum.Player));
-        _enemies.Add((int)(isOpponent ? FactionEnum.Player : FactionEnum.Opponent));
-    }
 }

@@ -1,0 +1,103 @@
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Lockstep;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Lockstep.Frames;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Simulation.Tests.Lockstep;
+
+public class WorldLoadingTests
+{
+    private readonly LoadingWorld _world = new();
+
+    [Fact]
+    public void AWorldIsLoadedWhenEveryHeroThatItWaitsForIsThere()
+    {
+        var loaded = _world.WaitFor((0, 1206), (1, 1206));
+        _world.CreateHero([Hero(index: 0, 1206), Hero(index: 1, 1207)]);
+        Assert.False(loaded.IsCompleted);
+        _world.CreateHero([Hero(index: 1, 1206)]);
+        Assert.True(loaded.IsCompletedSuccessfully);
+        Assert.All(_world.GetAllHeroEntity(), hero => Assert.Equal(new(100, 100, 100), hero.transform.position));
+    }
+
+    [Fact]
+    public void OnlyTheWorldFindsASystemByItsBaseClass()
+    {
+        Assert.Null(_world.EntitySystem!.GetSystem<BaseSystem>());
+        Assert.Same(_world.EntitySystem, _world.GetSystem<BaseSystem>());
+    }
+
+    [Fact]
+    public void AWorldThatBeginsAnewHasNoFramesOfItsLastLife()
+    {
+        _world.FrameBuffer.PushLocalFrame(tick: 1, actorId: 1, new PlayerInput());
+        _world.OnDispose();
+        _world.OnInit();
+        Assert.Null(_world.FrameBuffer.GetServerFrame(1));
+    }
+
+    [Fact]
+    public void TheRandomSystemBeginsWithItsOwnSeedAndTakesAnother()
+    {
+        var random = _world.GetWorldSystem<RandomSystem>()!;
+        Assert.Equal(LRandom.New(10000).Next(0, 9999), random.Next(0, 9999));
+        random.SetSeed(5);
+        Assert.Equal(LRandom.New(5).insideUnitSphere, random.GetInsideUnitSphere());
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void ASummonedEntityStartsAfterItsDelayUnlessItHasDied(bool dies, int starts)
+    {
+        List<string> diary = [];
+        var unit = _world.EntitySystem!.CreateEntity<TestUnit>(1, diary);
+        unit.AttachEntityComponent(typeof(BaseSummoningComponent));
+        var summoning = unit.GetComponent<BaseSummoningComponent>()!;
+        _world.FixedLoop(F64.EN1);
+        var born = summoning.DelayBornTime(1, stateId: -1);
+        _world.FixedLoop(F64.EN1);
+        _world.Loop(F64.Half);
+        Assert.False(born.IsCompleted);
+        if (dies)
+            unit.DoEntityDead();
+        _world.Loop(F64.Half);
+
+        Assert.True(born.IsCompletedSuccessfully);
+        Assert.Equal(starts, diary.Count(line => line == "1 start"));
+        Assert.Equal((1, dies ? 0 : 2), (summoning.SummonFrame, summoning.SummonEndFrame));
+    }
+
+    private static HeroEntityData Hero(int index, int id) => new()
+    {
+        Index = index,
+        HeroData = HeroModel.Create(id),
+        TilePos = new HexTile(default, Vector3d.Zero),
+        Faction = FactionEnum.Player,
+    };
+
+    private sealed class LoadingWorld : BaseWorld
+    {
+        public LoadingWorld()
+            : base(GameSetup.New(seed: 1))
+        {
+            OnInit();
+            GameStart();
+        }
+
+        public Task WaitFor(params (int Index, int Id)[] heroes)
+        {
+            foreach (var (index, id) in heroes)
+                LoadedFlag[LoadKey(index, id)] = false;
+            return (EntityCreateAsync = new TaskCompletionSource()).Task;
+        }
+
+        protected override IReadOnlyList<Type> GetSystemTypes() =>
+            [typeof(EntitySystem), typeof(TimerSystem), typeof(RandomSystem)];
+    }
+}

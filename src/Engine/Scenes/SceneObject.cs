@@ -84,7 +84,10 @@ public sealed class SceneObject
         return null;
     }
 
-    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+    public T GetOrAddComponent<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    public Component GetOrAddComponent(Type type) =>
+        _components.Find(type.IsInstanceOfType) ?? Add((Component)Activator.CreateInstance(type)!);
 
     public SceneObject AddChild(string name)
     {

@@ -6,9 +6,9 @@ namespace Hexbond.Engine.UI.Windows;
 /// <summary>A view of the UI. It brings a canvas group along if its layout has none.</summary>
 public class UIView : View, IUIView
 {
-    public RectTransform? RectTransform => IsGone ? null : field ??= Owner.GetOrAdd<RectTransform>();
+    public RectTransform? RectTransform => IsGone ? null : field ??= Owner.GetOrAddComponent<RectTransform>();
 
-    public CanvasGroup? CanvasGroup => IsGone ? null : field ??= Owner.GetOrAdd<CanvasGroup>();
+    public CanvasGroup? CanvasGroup => IsGone ? null : field ??= Owner.GetOrAddComponent<CanvasGroup>();
 
     [NotAuthored]
     public virtual float Alpha

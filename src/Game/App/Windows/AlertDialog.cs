@@ -92,7 +92,7 @@ public sealed class AlertDialog(AlertDialogWindow window, AlertDialogViewModel v
                     ui.GetUIGroup(uiGroupName), AssetUtility.GetUIFormAsset(windowName))
                 ?? throw new NotFoundException($"Not found the dialog window named \"{windowName}\".");
             if (uiGroupName == UIComponent.POPUPGroup)
-                window.Owner.GetOrAdd<Canvas>().SortingOrder = PopupSortingOrder;
+                window.Owner.GetOrAddComponent<Canvas>().SortingOrder = PopupSortingOrder;
             AlertDialog dialog = new(window, viewModel);
             dialog.Show();
             return dialog;

@@ -39,8 +39,8 @@ public sealed partial class UIComponent : KeystoneComponent
         MInstanceRoot ??= Owner.AddChild("UI Form Instances").Transform;
         var root = MInstanceRoot.Owner;
         root.Layer = UILayer;
-        root.GetOrAdd<Canvas>();
-        _globalWindowManager = root.GetOrAdd<GlobalWindowManager>();
+        root.GetOrAddComponent<Canvas>();
+        _globalWindowManager = root.GetOrAddComponent<GlobalWindowManager>();
         foreach (var group in Groups)
             AddUIGroup(group);
     }

@@ -1,4 +1,3 @@
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;

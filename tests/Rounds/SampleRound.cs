@@ -1,5 +1,4 @@
 using Hexbond.Simulation.Battle;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 

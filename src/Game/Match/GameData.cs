@@ -6,6 +6,7 @@ using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Game.Match;
 
@@ -34,7 +35,7 @@ public sealed class GameData
     public int OwnerIndex { get; } = 1;
 
     /// <summary>The length of a logic step in hundredths of a second.</summary>
-    public int StepTime { get; private init; } = 10;
+    public int StepTime { get; private init; } = LogicStep.Milliseconds / 10;
 
     /// <summary>The seed of the world's own generator.</summary>
     public int RandomSeed { get; } = 1;

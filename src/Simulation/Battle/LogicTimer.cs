@@ -3,11 +3,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle;
 
-/// <summary>Counts logic steps, 100 milliseconds each, and calls back when its delay has passed.</summary>
+/// <summary>Counts logic steps and calls back when its delay has passed.</summary>
 public sealed class LogicTimer : IPoolItem
 {
-    public const int MillisecondsPerStep = LogicStep.Milliseconds;
-
     private Action<LogicTimer>? _callback;
     private F64 _delayTime;
     private F64 _callbackCounter;
@@ -28,7 +26,7 @@ public sealed class LogicTimer : IPoolItem
     /// <summary>One logic step. What exceeds the delay counts for the next time.</summary>
     public void TickTimer()
     {
-        _callbackCounter += MillisecondsPerStep;
+        _callbackCounter += LogicStep.Milliseconds;
         if (_callbackCounter < _delayTime || _callback is null)
             return;
 

@@ -5,7 +5,6 @@ using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;

@@ -1,5 +1,4 @@
 using Hexbond.Rounds;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;

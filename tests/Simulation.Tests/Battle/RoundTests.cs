@@ -1,6 +1,5 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Tests.Battle.Units;

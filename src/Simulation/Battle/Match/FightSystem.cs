@@ -14,8 +14,7 @@ public sealed class FightSystem : MatchFlow, ILocalPlayer
 {
     private const int SelectSeconds = 90;
     private const int RoundResultDelay = 2 * Second;
-    private const int StepsPerSecond = Second / LogicTimer.MillisecondsPerStep;
-    private const int ScoreScreenSteps = ResultSeconds * StepsPerSecond;
+    private const int ScoreScreenSteps = ResultSeconds * LogicStep.PerSecond;
     private const int SignInBuffKinds = 3;
 
     private int _playerSignInBuff = HeroEntityData.NoSignInBuff;
@@ -166,15 +165,15 @@ public sealed class FightSystem : MatchFlow, ILocalPlayer
     private void AwaitSelection(int steps)
     {
         (_scoreStepsLeft, SecondsLeft) = (steps, ResultSeconds);
-        CreateLogicTimer(_ => TickScoreScreen(), LogicTimer.MillisecondsPerStep, steps - 1);
+        CreateLogicTimer(_ => TickScoreScreen(), LogicStep.Milliseconds, steps - 1);
     }
 
     private void TickScoreScreen()
     {
         _rejoin = null;
-        if (--_scoreStepsLeft % StepsPerSecond != 0)
+        if (--_scoreStepsLeft % LogicStep.PerSecond != 0)
             return;
-        SecondsLeft = _scoreStepsLeft / StepsPerSecond;
+        SecondsLeft = _scoreStepsLeft / LogicStep.PerSecond;
         if (Phase == MatchPhase.FightResult)
             Presenter.Show(to => to.SetFightResultTime(SecondsLeft));
         if (_scoreStepsLeft > 0)

@@ -3,7 +3,6 @@ using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Board;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Movement;

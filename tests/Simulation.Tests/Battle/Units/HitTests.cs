@@ -1,6 +1,5 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;

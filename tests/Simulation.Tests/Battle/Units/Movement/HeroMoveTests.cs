@@ -1,6 +1,5 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Board;
-using Hexbond.Simulation.Battle.Rounds;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Properties;

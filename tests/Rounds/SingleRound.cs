@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
@@ -5,7 +6,7 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 
-namespace Hexbond.Simulation.Battle.Rounds;
+namespace Hexbond.Rounds;
 
 /// <summary>One round without a match around it. What a match would decide can be set from outside.</summary>
 public sealed class SingleRound : RoundRunner, IBattleMatch

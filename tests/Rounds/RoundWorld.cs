@@ -1,7 +1,7 @@
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Lockstep;
 
-namespace Hexbond.Simulation.Battle.Rounds;
+namespace Hexbond.Rounds;
 
 /// <summary>A world in which single rounds are fought, without a match around them.</summary>
 public sealed class RoundWorld : BaseWorld

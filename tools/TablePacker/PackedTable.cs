@@ -10,6 +10,7 @@ public sealed class PackedTable
     private readonly string[] _columns;
     private readonly Dictionary<int, int> _linesById = [];
     private readonly List<TableFault> _faults = [];
+    private readonly List<DataRowBase> _rows = [];
     private readonly MemoryStream _bytes = new();
 
     private PackedTable(Type rowType)
@@ -19,6 +20,7 @@ public sealed class PackedTable
     }
 
     public IReadOnlyList<TableFault> Faults => _faults;
+    public IReadOnlyList<DataRowBase> Rows => _rows;
     public byte[] Bytes => _bytes.ToArray();
 
     public static PackedTable Pack(string name, string text)
@@ -58,6 +60,7 @@ public sealed class PackedTable
         {
             var data = NewRow();
             data.ParseDataRow(new PackingRowReader(line, new BinaryWriter(row)));
+            _rows.Add(data);
             if (!_linesById.TryAdd(data.Id, lineNumber))
                 Refuse(0, $"The id {data.Id} is taken by line {_linesById[data.Id]}.");
         }

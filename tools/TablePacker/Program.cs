@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
 
 if (args.Length < 2)
@@ -9,10 +10,13 @@ if (args.Length < 2)
 var folder = args[0];
 Directory.CreateDirectory(folder);
 var allPacked = true;
+List<DataRowBase> rows = [];
 foreach (var source in args[1..])
 {
     var name = Path.GetFileNameWithoutExtension(source);
     var table = PackedTable.Pack(name, File.ReadAllText(source));
+    rows.AddRange(table.Rows);
+
     // The build shows lines of this form as its own errors.
     foreach (var fault in table.Faults)
         Console.WriteLine($"{source}({fault.Line},{fault.Cell}): error TABLE: {fault.Message}");
@@ -22,4 +26,5 @@ foreach (var source in args[1..])
         allPacked = false;
 }
 
+File.WriteAllText(Path.Combine(folder, "PreloadConfig.bytes"), new PreloadLists(rows).ToJson());
 return allPacked ? 0 : 1;

@@ -23,6 +23,9 @@ public sealed class Camera : StageComponent
     /// <summary>If set, the camera shows nothing but what is below this object.</summary>
     public SceneObject? Scope { get; set; }
 
+    /// <summary>Of the cameras that show the window, the one with the highest priority is used.</summary>
+    public int Priority { get; set; }
+
     public Color Background { get; set; } = Color.Clear;
 
     /// <summary>Where the camera draws; none means the window.</summary>

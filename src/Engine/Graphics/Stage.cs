@@ -18,8 +18,21 @@ public sealed class Stage
 
     public DebugLines DebugLines { get; } = new();
 
-    /// <summary>The first camera that shows the window.</summary>
-    public Camera? MainCamera => _cameras.Find(camera => camera.TargetTexture is null);
+    /// <summary>The camera that shows the window: the first of those with the highest priority.</summary>
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var camera in _cameras)
+            {
+                if (camera.TargetTexture is null && (main is null || camera.Priority > main.Priority))
+                    main = camera;
+            }
+
+            return main;
+        }
+    }
 
     /// <summary>The first sun on a layer that the camera shows: a portrait may have a light of its own.</summary>
     public Sun? SunOf(Camera camera) => _suns.Find(camera.IsVisible);

@@ -17,6 +17,9 @@ public sealed class SceneLoad
 
     public bool IsDone => Progress >= 1;
 
+    /// <summary>Fails when building the scene does.</summary>
+    public Task Completion => _work!.Completion;
+
     public TaskAwaiter GetAwaiter() => _work!.GetAwaiter();
 
     /// <summary>Builds the scene, one piece a frame; the pieces tell how far they got.</summary>

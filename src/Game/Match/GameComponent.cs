@@ -2,6 +2,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -162,6 +163,16 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
             return;
         GameData!.ClearPreloadData();
         UnLoadScene(GameData.GetUnloadSceneName());
+    }
+
+    /// <summary>Takes the player out of the battle, behind the loading window.</summary>
+    public void LoadLoadingWindow()
+    {
+        if (GameData is null)
+            return;
+        GameData.ResetLoadingData();
+        GameData.ClearPreloadData();
+        GameEntry.Forget(LoadingWindow.Open(new LoadingLevelViewModel(GameEntry, GameData)));
     }
 
     public void UnLoadScene(string? sceneName)

@@ -1,5 +1,6 @@
 using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Views;
 
 namespace Hexbond.Game.Presentation;
@@ -10,6 +11,7 @@ internal static class BattleAssets
     public static void Serve(GameEntry gameEntry)
     {
         EntityTemplates.Serve(gameEntry.Host);
+        HeroPictures.Serve(gameEntry.Host);
         gameEntry.Host.Scenes.Define(MeadowScene.Name, scene => MeadowScene.Build(scene, gameEntry.Content.Map));
     }
 }

@@ -51,7 +51,7 @@ public sealed class RoleServiceTests : IDisposable
         foreach (var code in new[] { 3, 0 })
         {
             Call(
-                () => Role.CheckIn(_ => counts.Add(Role.SignCountAll)),
+                () => Role.CheckIn(_ => counts.Add(Role.SignInViewModel.SignInCountAll)),
                 $$"""{"code":{{code}},"data":{"sign_info":{"sign_count_all":2} } }""");
         }
 

@@ -1,3 +1,8 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.SignIn;
 using Hexbond.Protocol.PbCommon;
 using Hexbond.Protocol.Web;
 
@@ -29,6 +34,21 @@ public interface IRoleService
     Task<UserInfoResponse> SendAutoSkill(bool autoSkill);
 
     Task<SignInInfoResponse> GetCheckInInfo();
+
+    /// <summary>Opens a new guide overlay, which shows the account's step.</summary>
+    /// <param name="obj1">What the step points at.</param>
+    /// <param name="step">A step to go to first.</param>
+    void OpenGuideWidnow(SceneObject? obj1 = null, int? step = null);
+
+    /// <summary>A new view model, which is the current guide from now on.</summary>
+    GuideViewModel GetGuideViewModel();
+
+    SignInViewModel GetSignInViewModel();
+
+    /// <summary>A new view model that loads this game, kept for <see cref="CloseLoadingWindow"/>.</summary>
+    LoadingViewModel GetLoadingViewModel(GameData gameData);
+
+    void CloseLoadingWindow();
 
     long GetUserID();
 

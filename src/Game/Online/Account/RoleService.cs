@@ -20,10 +20,8 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
     /// <summary>The tutorial has just ended, and the menu owes the player the first reward.</summary>
     public bool FirstSignIn { get; set; }
 
-    public int SignCountAll { get; private set; }
-
     /// <summary>The day of the last daily sign-in, as "yyyy-MM-dd".</summary>
-    public string SignDate { get; private set; } = "";
+    public string SignDate => SignInViewModel.SignDate;
 
     /// <summary>The daily sign-ins that count for the bonus in a match.</summary>
     public int Buff { get; private set; }
@@ -105,7 +103,8 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
     private void Admit(AuthData account, long userId) =>
         (_token, _userId, IsGuided, GuideStep) = (account.token, userId, account.is_guided != 0, account.guide_step);
 
-    private void KeepSignIns(SignInInfo info) => (SignCountAll, SignDate) = (info.sign_count_all, info.sign_date);
+    private void KeepSignIns(SignInInfo info) =>
+        (SignInViewModel.SignInCountAll, SignInViewModel.SignDate) = (info.sign_count_all, info.sign_date);
 
     private void KeepBuff(UserInfoResponse reply) => Buff = Required(Required(reply.data).rich).buff;
 }

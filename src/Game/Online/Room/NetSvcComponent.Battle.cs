@@ -122,6 +122,7 @@ public sealed partial class NetSvcComponent
             return;
         _gameData = data;
         data.GetPlayerDataFormCache();
+        GameEntry.Forget(Loading(data));
     }
 
     private void RspBattleStart()

@@ -71,6 +71,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <param name="callback">Runs when the server refuses or doesn't answer, after the player has been told.</param>
     public async Task RequestMatch(Action? callback)
     {
+        await ShowLoadingCircle();
         var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
         var reply = _isLoggedIn
             ? await _session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
@@ -81,6 +82,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             Toast.ShowError(GameEntry, reply?.Error?.Msg ?? NoAnswer);
         else
             TipNetworkLose();
+        CloseLoadingCircle();
         callback?.Invoke();
     }
 
@@ -113,6 +115,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
                 break;
             case BattleInfoResponse reply:
                 RspBattleInfo(reply);
+                break;
+            case onProgressNotify push:
+                _loadingViewModel?.SetLoadProgress(push.Uids, push.Progress);
                 break;
             case onStartGameNotify:
                 RspBattleStart();

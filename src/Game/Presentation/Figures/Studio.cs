@@ -15,35 +15,36 @@ public sealed class Studio
     public const int Layer = 24;
 
     private readonly FigureFactory _figures;
-    private readonly SceneObject _root;
 
     public Studio(
         EngineHost host, FigureFactory figures, RenderTexture picture, Vector3 eye, Vector3 target, float fieldOfView)
     {
         _figures = figures;
-        _root = host.Scenes.Create("Studio");
-        var sun = _root.AddChild("Sun");
+        Root = host.Scenes.Create("Studio");
+        var sun = Root.AddChild("Sun");
         sun.Layer = Layer;
         sun.Transform.LocalEulerAngles = new Vector3(40, 24, 0);
         sun.Add<Sun>();
 
-        var position = _root.AddChild("Camera");
+        var position = Root.AddChild("Camera");
         position.Transform.LocalPosition = eye;
         position.Transform.LookAt(target);
         var camera = position.Add<Camera>();
         camera.FieldOfView = fieldOfView;
         camera.LayerMask = 1 << Layer;
-        camera.Scope = _root;
+        camera.Scope = Root;
         camera.TargetTexture = picture;
     }
 
+    public SceneObject Root { get; }
+
     /// <summary>Takes everything down; what the camera has seen stays in its picture.</summary>
-    public void Close() => _root.Destroy();
+    public void Close() => Root.Destroy();
 
     /// <summary>Puts a hero into the studio, in full detail. Heading 180 looks into the camera.</summary>
     public Animator Add(string name, float heading, Vector3 position = default)
     {
-        var figure = _figures.Create(name, _root, detail: 1);
+        var figure = _figures.Create(name, Root, detail: 1);
         figure.Layer = Layer;
         figure.Transform.LocalPosition = position;
         figure.Transform.LocalEulerAngles = new Vector3(0, heading, 0);

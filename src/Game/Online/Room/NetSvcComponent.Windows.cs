@@ -1,0 +1,39 @@
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Loading;
+
+namespace Hexbond.Game.Online.Room;
+
+// What the player sees while the room service waits: the busy circle, and the loading of an online battle.
+public sealed partial class NetSvcComponent
+{
+    private LoadingCircleViewModel? _loadingCircle;
+    private LoadingViewModel? _loadingViewModel;
+
+    public Task ShowLoadingCircle()
+    {
+        CloseLoadingCircle();
+        _loadingCircle = new LoadingCircleViewModel(GameEntry);
+        return GameEntry.UI.OpenWindow<LoadingCircleWindow>("LoadingCircleWindow", _loadingCircle);
+    }
+
+    public void CloseLoadingCircle()
+    {
+        _loadingCircle?.Close();
+        _loadingCircle = null;
+    }
+
+    public void CloseLoadingWindow()
+    {
+        _loadingViewModel?.Close();
+        _loadingViewModel = null;
+    }
+
+    private async Task Loading(GameData data)
+    {
+        var players = new LoadingInfoViewModel(data.SelfPlayer.Uid, data.OtherPlayer.Uid);
+        _loadingViewModel = new LoadingLevelViewModel(GameEntry, data, players);
+        await LoadingWindow.Open(_loadingViewModel, UIComponent.PROGRESSGroup);
+        CloseLoadingCircle();
+    }
+}

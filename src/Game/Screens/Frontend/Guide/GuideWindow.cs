@@ -1,0 +1,130 @@
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.Tweening;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Battle;
+
+namespace Hexbond.Game.Screens.Frontend.Guide;
+
+/// <summary>The tutorial's overlay: a mask with a hole, a tip, a finger, an arrow, and a hand that shows a drag.</summary>
+public sealed class GuideWindow : AppWindow<GuideViewModel>
+{
+    /// <summary>By guide step, between which two objects the hand drags.</summary>
+    private static readonly Dictionary<int, (string From, string To)> Drags = new()
+    {
+        [14] = ("Pos_2", "Pos_1"),
+        [24] = ("HeroSprite (5)", "HeroSprite (3)"),
+        [26] = ("HeroSprite (4)", "HeroSprite"),
+    };
+
+    private Tween? _dragSequence;
+
+    [Child("GuideWindow")]
+    public CanvasGroup BgGroup { get; set; } = null!;
+
+    [Child]
+    public UIHollowOutMask Mask { get; set; } = null!;
+
+    [Child("Band")]
+    public List<UIHollowOutMask> BandMasks { get; set; } = [];
+
+    [Child("guideTip")]
+    public CanvasGroup GuideTipGroup { get; set; } = null!;
+
+    [Child("guideTip")]
+    public RectTransform GuideTipTransform { get; set; } = null!;
+
+    [Child]
+    public Text GuideText { get; set; } = null!;
+
+    [Child]
+    public SceneObject NextMark { get; set; } = null!;
+
+    [Child("finger")]
+    public CanvasGroup FingerGroup { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup ArrowGroup { get; set; } = null!;
+
+    [Child]
+    public Text ArrowText { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup ScoreGroup { get; set; } = null!;
+
+    [Child]
+    public NumberScrollAnimation NumberScroll { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup FingeDragGroup { get; set; } = null!;
+
+    [Child]
+    public Image FingerDrag { get; set; } = null!;
+
+    /// <summary>The dragging hand while it presses, and after it has let go.</summary>
+    public Sprite? FingerStart { get; set; }
+
+    public Sprite? FingerEnd { get; set; }
+
+    protected override void Bind(GuideViewModel model)
+    {
+        Bindings.Show(model, m => m.BGInteractable, isOn => BgGroup.Interactable = isOn);
+        Bindings.Show(model, m => m.BGBlocksRaycasts, isOn => BgGroup.BlocksRaycasts = NextMark.Active = isOn);
+        Bindings.Show(model, m => m.MaskColor, color => Mask.Color = color);
+        Bindings.Show(model, m => m.GuideTips, tip => GuideText.Content = tip);
+        Bindings.Show(model, m => m.TipAlpha, alpha => GuideTipGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.TipLocalPostion, position => GuideTipTransform.AnchoredPosition = position);
+        Bindings.Show(model, m => m.FingerAlpha, alpha => FingerGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.FingerPosition, position => FingerGroup.Transform.Position = position);
+        Bindings.Show(model, m => m.ArrowAlpha, alpha => ArrowGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.ArrowText, text => ArrowText.Content = text);
+        Bindings.Show(model, m => m.ArrowPosition, position => ArrowGroup.Transform.Position = position);
+        Bindings.Show(model, m => m.ScoreAlpha, alpha => ScoreGroup.Alpha = alpha);
+        Bindings.Handle(model.SetUIGuideTarget, target => Mask.SetTarget(target.Payload?.Get<RectTransform>()));
+        Bindings.Handle(model.StartFingerDragAnim, request => PlayFingerDragAnim(request.Payload));
+        Bindings.Handle(model.StartScoreAnim, score => NumberScroll.PlayAnimation(score.Payload));
+        model.BandMasks = BandMasks;
+    }
+
+    protected override void OnStart() => this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => Tap());
+
+    protected override void OnDismiss() => ViewModel.Abandon();
+
+    /// <summary>Touches meet the last frame: a second click in the same frame must not skip a step that waits for a move.</summary>
+    private void Tap()
+    {
+        if (ViewModel.BGBlocksRaycasts)
+            ViewModel.BGClick();
+    }
+
+    private void PlayFingerDragAnim(bool isOn)
+    {
+        _dragSequence?.Kill();
+        FingeDragGroup.Alpha = 0;
+        if (!isOn || !Drags.TryGetValue(GameEntry.Role.GuideStep, out var drag)
+            || ViewModel.Find(drag.From)?.Transform.Position is not { } from
+            || ViewModel.Find(drag.To)?.Transform.Position is not { } to)
+        {
+            return;
+        }
+
+        FingeDragGroup.Alpha = 1;
+        Press();
+        _dragSequence = Host.Tweens.Sequence()
+            .Call(Press)
+            .Interval(0.3)
+            .Append(Host.Tweens.Move(FingerDrag.Transform, to, 1).Ease(Ease.CubicOut))
+            .Interval(0.2)
+            .Call(() => FingerDrag.Sprite = FingerEnd)
+            .Interval(0.5)
+            .Loop()
+            .InRealTime()
+            .OwnedBy(Owner);
+
+        void Press() => (FingerDrag.Sprite, FingerDrag.Transform.Position) = (FingerStart, from);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Resources;
+using Hexbond.Game.App.Settings;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
+using Hexbond.Simulation;
+using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Screens.Frontend.Loading;
+
+/// <summary>Lists the figures, effects and trees that a battle's line-ups need, and loads them before it begins.</summary>
+public sealed class BattlePreloader(GameEntry gameEntry, GameData gameData, PreloadBattleData store, ProgressBar progress)
+{
+    /// <summary>Steps of the bar that stand for no asset.</summary>
+    private const int ExtraSteps = 5;
+
+    /// <summary>Effects that the code shows by itself, whoever fights.</summary>
+    private static readonly int[] FixedEffects = [50033, 22180, 20005, 22022, 50082];
+
+    private DataTableComponent Tables => gameEntry.DataTable;
+
+    /// <summary>Reads "PreloadConfig" and fills the lists from it.</summary>
+    /// <exception cref="KeystoneException">It is missing or damaged.</exception>
+    public async Task CheckGameAsset()
+    {
+        var path = AssetUtility.GetConfigAsset("PreloadConfig", LoadType.Bytes);
+        var json = await gameEntry.Resource.LoadAssetAsync<string>(path)
+            ?? throw new KeystoneException("没有找到战斗预加载配置'PreloadConfig'.");
+        CalculatePreloadList(Parse(json));
+        progress.TotalCount = store.HeroIdList.Count + store.EffectIdList.Count + store.TacticIdList.Count + ExtraSteps;
+        progress.FinishCount = 0;
+    }
+
+    public void CalculatePreloadList(PreloadConfig config)
+    {
+        foreach (var member in gameData.PlayerDatas.Values.SelectMany(lineUp => lineUp))
+        {
+            if (member.HeroModel is { Id: > 0 } hero)
+                store.AddHero(hero.Id);
+        }
+
+        foreach (var effect in OfHeroes(config.collectEffectIdDic).Concat(FixedEffects))
+            store.AddEffect(effect);
+        foreach (var tree in ListTrees(config))
+            store.AddTactic(tree);
+    }
+
+    /// <summary>Building a figure takes milliseconds, so each gets a frame, and the window goes on moving.</summary>
+    /// <exception cref="KeystoneException">A hero's row or figure, or a tree's row, is missing.</exception>
+    public IEnumerable<Wait> LoadGameAsset()
+    {
+        foreach (var id in store.HeroIdList)
+        {
+            CacheHeroView(id);
+            yield return Wait.Frame;
+        }
+
+        foreach (var id in store.EffectIdList)
+            CacheBattleEffect(id);
+        foreach (var id in store.TacticIdList)
+            CacheTacticTree(id);
+    }
+
+    private static PreloadConfig Parse(string json)
+    {
+        try
+        {
+            return JsonMgr.LoadDataString<PreloadConfig>(json);
+        }
+        catch (Exception exception)
+        {
+            throw new KeystoneException("序列化预加载配置'PreloadConfig'出错. 请确认资源格式.", exception);
+        }
+    }
+
+    private IEnumerable<int> OfHeroes(Dictionary<int, List<int>> idsByHero) =>
+        store.HeroIdList.SelectMany(hero => idsByHero.GetValueOrDefault(hero) ?? []);
+
+    private IEnumerable<int> ListTrees(PreloadConfig config)
+    {
+        if (gameEntry.Base.EditorPreloadMode && gameData.GameEntryType != GameEntryType.Design)
+        {
+            return OfHeroes(config.collectBehaviourTreeIdDic).SelectMany(tree =>
+                (config.collectChildTreeDic.GetValueOrDefault(tree) ?? [])
+                .Select(child => int.Parse(child, CultureInfo.InvariantCulture))
+                .Prepend(tree));
+        }
+
+        Toast.ShowError(gameEntry, "加载全部行为树. 如果非必须,请检查预加载配置");
+        return Tables.GetAllDataRow<DRTacticData>().Select(row => row.Id);
+    }
+
+    private void CacheHeroView(int id)
+    {
+        var row = Tables.GetDataRow<DRHero>(id) ?? throw Missing("没有找到Id = {0}的英雄配置.", id);
+        var figure = LoadEntity(row.Path) ?? throw Missing("没有找到Id = {0}的英雄资源. 资源路径 = {1}", id, row.Path);
+        store.AddHeroView(id, figure);
+        progress.FinishCount++;
+    }
+
+    /// <summary>A battle can do without an effect.</summary>
+    private void CacheBattleEffect(int id)
+    {
+        if (Tables.GetDataRow<DREffectData>(id) is not { } row || LoadEntity(row.Path) is not { } effect)
+            return;
+        store.AddEffectView(id, effect);
+        progress.FinishCount++;
+    }
+
+    private void CacheTacticTree(int id)
+    {
+        var row = Tables.GetDataRow<DRTacticData>(id) ?? throw Missing("未找到 ID = {0}的行为树配置配置", id);
+        if (gameEntry.Content.Graphs.Find(row.TacticPath) is not { } tree)
+            return;
+        store.AddTacticView(id, tree);
+        progress.FinishCount++;
+    }
+
+    private SceneObject? LoadEntity(string path) =>
+        gameEntry.Resource.LoadAsset<SceneObject>(AssetUtility.GetEntityAsset(path));
+
+    private KeystoneException Missing(string format, params object[] values) =>
+        new(string.Format(CultureInfo.InvariantCulture, gameEntry.Language.Translate(format), values));
+}

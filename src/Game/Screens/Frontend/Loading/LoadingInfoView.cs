@@ -1,0 +1,32 @@
+using Hexbond.Engine.Binding;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Game.Screens.Frontend.Loading;
+
+/// <summary>The two players' panels on the loading window. A load without players hides them.</summary>
+public sealed class LoadingInfoView : Component
+{
+    [Child]
+    public Text TxtSelfID { get; set; } = null!;
+
+    [Child]
+    public Text TxtOtherID { get; set; } = null!;
+
+    [Child]
+    public Text TxtSelfLoad { get; set; } = null!;
+
+    [Child]
+    public Text TxtOtherLoad { get; set; } = null!;
+
+    public void Init(LoadingInfoViewModel? model, BindingSet bindings)
+    {
+        Owner.Active = model is not null;
+        if (model is null)
+            return;
+        (TxtSelfID.Content, TxtOtherID.Content) = (model.SelfID, model.OtherID);
+        bindings.Show(model, m => m.SelfLoad, load => TxtSelfLoad.Content = load);
+        bindings.Show(model, m => m.OtherLoad, load => TxtOtherLoad.Content = load);
+    }
+}

@@ -1,0 +1,109 @@
+using Hexbond.Game.App;
+using Hexbond.Game.App.Resources;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Simulation.Battle;
+
+namespace Hexbond.Game.Screens.Frontend.Loading;
+
+/// <summary>The way into a battle, and the way back to the menu: it leaves one map and enters the next.</summary>
+public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, LoadingInfoViewModel? players = null)
+    : LoadingSceneViewModel(gameEntry, players)
+{
+    private static readonly string[] Tips =
+    [
+        "Reasonable deployment of heroes is the key to victory",
+        "The more people you bond with, the stronger the effect",
+        "The person who wins three games is the final winner",
+        "You can earn extra points for winning every round",
+    ];
+
+    protected GameData GameData => gameData;
+
+    public sealed override async Task Load()
+    {
+        var sceneName = gameData.GetLoadSceneName();
+        ProgressBar.Enable = true;
+        try
+        {
+            await LoadSteps();
+        }
+        catch (OperationCanceledException)
+        {
+            // The way back to the title clears everything itself.
+            LoadingFinish(success: false);
+        }
+        catch (Exception exception)
+        {
+            GiveUp(exception, sceneName);
+        }
+    }
+
+    protected virtual async Task LoadSteps()
+    {
+        var (oldScene, newScene) = (gameData.GetUnloadSceneName(), gameData.GetLoadSceneName());
+        ProgressBar.Tip = Tips[Random.Shared.Next(Tips.Length)];
+        ProgressBar.UnloadSceneTotal = oldScene == "" ? 0 : SceneSteps;
+        ProgressBar.LoadSceneTotal = newScene == "" ? 0 : SceneSteps;
+        if (gameData.IsInBattle())
+            GameEntry.Game.ClearGame(unloadScene: false);
+        await Run(UnLoadScene(oldScene));
+        GameEntry.Host.Assets.UnloadUnused();
+        if (gameData.IsToBattle())
+            await EnterBattle(newScene);
+        else
+            await EnterMenu();
+    }
+
+    protected async Task Preload()
+    {
+        gameData.PreloadBattleData = new PreloadBattleData();
+        var preloader = new BattlePreloader(GameEntry, gameData, gameData.PreloadBattleData, ProgressBar);
+        await preloader.CheckGameAsset();
+        await Run(preloader.LoadGameAsset());
+        await Run(LoadingReplenish());
+    }
+
+    /// <summary>Leaves the player in a window from which he can try again.</summary>
+    protected virtual Task OpenWayOut()
+    {
+        GameEntry.Role.MainMenuViewModel?.Close();
+        return MainMenuWindow.Open(GameEntry);
+    }
+
+    private async Task EnterBattle(string sceneName)
+    {
+        await Preload();
+        await Run(LoadScene(sceneName));
+        gameData.NextLoadingEnd();
+        await GameEntry.Game.InitGame(gameData);
+        await Run(AddProgress());
+        await Run(WaitingSuccessCondition());
+        LoadingFinish(success: true);
+        GameEntry.Game.GameReady();
+    }
+
+    private async Task EnterMenu()
+    {
+        gameData.NextLoadingEnd();
+        gameData.ClearPreloadData();
+        await Run(AddProgress());
+        LoadingFinish(success: true);
+    }
+
+    private void GiveUp(Exception exception, string sceneName)
+    {
+        var (log, language) = (GameEntry.Host.Log, GameEntry.Language);
+        log.Failure(exception);
+        log.Guard(() => GameEntry.Game.ClearGame(unloadScene: false));
+        gameData.ClearPreloadData();
+        GameEntry.Host.Scenes.Unload(sceneName);
+        if (gameData.GameType == GameType.Online)
+            GameEntry.NetSvc.RequestLeaveRoom();
+
+        Toast.ShowError(GameEntry, $"{language.Translate("游戏初始化失败. e =")} {language.Translate(exception.Message)}");
+        LoadingFinish(success: false);
+        GameEntry.Forget(OpenWayOut());
+    }
+}

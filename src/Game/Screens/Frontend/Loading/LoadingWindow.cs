@@ -1,0 +1,43 @@
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Screens.Frontend.Loading;
+
+/// <summary>Covers every switch between the menus and a battle, and starts its load.</summary>
+public sealed class LoadingWindow : AppWindow<LoadingViewModel>
+{
+    [Child]
+    public RectTransform ProgressBar { get; set; } = null!;
+
+    [Child]
+    public Text ProgressBarText { get; set; } = null!;
+
+    [Child]
+    public Text TipText { get; set; } = null!;
+
+    [Child]
+    public LoadingInfoView InfoView { get; set; } = null!;
+
+    public static Task<LoadingWindow> Open(LoadingViewModel model, string group = UIComponent.DefaultGroup) =>
+        model.GameEntry.UI.OpenWindow<LoadingWindow>("Loading/LoadingWindow", group, model);
+
+    protected override void Bind(LoadingViewModel model)
+    {
+        // It is there at once, or the old scene would be seen to go.
+        EnterAnimation = null;
+        Bindings.Show(model.ProgressBar, bar => (int)bar.Progress, percent => ProgressBarText.Content = $"{percent}%");
+        Bindings.Show(model.ProgressBar, bar => bar.Tip, tip => TipText.Content = GameEntry.Language.Translate(tip));
+        Bindings.Handle(model.UpdateBarRequest, UpdateBar);
+        InfoView.Init(model.InfoViewModel, Bindings);
+    }
+
+    protected override void OnShow() => GameEntry.Forget(ViewModel.Load());
+
+    private void UpdateBar()
+    {
+        var trackWidth = ProgressBar.Parent!.Size.X;
+        ProgressBar.Resize(ProgressBar.Size with { X = ViewModel.ProgressBar.Progress / 100 * trackWidth });
+    }
+}

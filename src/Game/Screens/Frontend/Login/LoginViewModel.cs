@@ -1,0 +1,143 @@
+using System.Globalization;
+using System.Windows.Input;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Online;
+using Hexbond.Game.Online.Web;
+using Hexbond.Game.Screens.Frontend.Menu;
+
+namespace Hexbond.Game.Screens.Frontend.Login;
+
+/// <summary>Signs the player in, by device or by account number, and then logs in on the room server.</summary>
+public sealed partial class LoginViewModel : OptionBase
+{
+    public LoginViewModel(GameEntry gameEntry) : base(gameEntry)
+    {
+        // Nothing in the game writes these three: a password is never stored.
+        var preferences = gameEntry.Host.Preferences;
+        var rememberMe = preferences.GetInt("_login_remember", 1) != 0;
+        TxtUserID = rememberMe ? preferences.GetText("_login_username") : "";
+        TxtPassword = rememberMe ? preferences.GetText("_login_password") : "";
+
+        LoginCommand = new RelayCommand(() => gameEntry.Forget(Login()), () => BtnLoginInteractable);
+        RegisterCommand = new RelayCommand(() => gameEntry.Forget(Register()), () => BtnLoginInteractable);
+        TermsOfServiceCommand = new RelayCommand(() => ShowTermsOfService(true));
+        TermsOfServiceBackCommand = new RelayCommand(() => ShowTermsOfService(false));
+        PrivacyPolicyCommand = new RelayCommand(() => ShowPrivacyPolicy(true));
+        PrivacyPolicyBackCommand = new RelayCommand(() => ShowPrivacyPolicy(false));
+    }
+
+    [ObservableProperty]
+    public partial string TxtUserID { get; set; }
+
+    [ObservableProperty]
+    public partial string TxtPassword { get; set; }
+
+    /// <summary>False while a login of either kind is under way.</summary>
+    [ObservableProperty]
+    [NotifyCanExecuteChangedFor(nameof(LoginCommand), nameof(RegisterCommand))]
+    public partial bool BtnLoginInteractable { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial float TermsOfServicePanelAlpha { get; private set; }
+
+    [ObservableProperty]
+    public partial bool TermsOfServicePanelInteractable { get; private set; }
+
+    [ObservableProperty]
+    public partial float PrivacyPolicyPanelAlpha { get; private set; }
+
+    [ObservableProperty]
+    public partial bool PrivacyPolicyPanelInteractable { get; private set; }
+
+    public IRelayCommand LoginCommand { get; }
+    public IRelayCommand RegisterCommand { get; }
+    public ICommand TermsOfServiceCommand { get; }
+    public ICommand TermsOfServiceBackCommand { get; }
+    public ICommand PrivacyPolicyCommand { get; }
+    public ICommand PrivacyPolicyBackCommand { get; }
+
+    /// <summary>Signs in as this device; nothing that was typed is read.</summary>
+    public Task Login()
+    {
+        GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
+        return WhileBusy(async () =>
+        {
+            var reply = await GameEntry.Role.SignIn(NetWebComponent.GetMD5Hash(GameEntry.Host.Device.Id));
+            return reply.code == Constant.Net.SUCCESS
+                ? await LoginSocket(reply.data!.uid, reply.data.token)
+                : Refuse(reply.msg);
+        });
+    }
+
+    public Task Register()
+    {
+        GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
+        if (int.TryParse(TxtUserID, CultureInfo.InvariantCulture, out var userName)
+            && int.TryParse(TxtPassword, CultureInfo.InvariantCulture, out var password))
+        {
+            return SignUp(userName, password);
+        }
+
+        Refuse("txt_id 输入数字错误!");
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Makes the account, or signs in to it when it exists.</summary>
+    public Task SignUp(int userName, int password) => WhileBusy(async () =>
+    {
+        var reply = await GameEntry.Role.SignUp(
+            userName.ToString(CultureInfo.InvariantCulture), password.ToString(CultureInfo.InvariantCulture));
+        return reply.code == Constant.Net.SUCCESS ? await LoginSocket(userName, reply.data!.token) : Refuse(reply.msg);
+    });
+
+    /// <returns>Whether the room server has let the player in.</returns>
+    public async Task<bool> LoginSocket(long userId, string token)
+    {
+        var login = GameEntry.Role.Login(userId, token, NetConfig.Version, GameEntry.NetSvc.RejoinPoint.FrameID);
+        GameEntry.Analytics.UploadAnalytics(AnalyticsEvent.Login);
+        var reply = await login;
+        if (reply.Error is { Code: not Constant.Net.SUCCESS } error)
+            return Refuse(error.Msg);
+
+        // A player whose match still runs gets no menu: the room service takes him back into it.
+        if (!reply.IsReconnect)
+            OpenWindowRequest.Raise(GameEntry.Role.MainMenuViewModel = new MainMenuViewModel(GameEntry));
+        Close();
+        return true;
+    }
+
+    /// <summary>After a success the circle stays until the menu or the loading window closes it.</summary>
+    private async Task WhileBusy(Func<Task<bool>> login)
+    {
+        BtnLoginInteractable = false;
+        var isIn = false;
+        try
+        {
+            await GameEntry.NetSvc.ShowLoadingCircle();
+            isIn = await login();
+        }
+        finally
+        {
+            if (!isIn)
+            {
+                BtnLoginInteractable = true;
+                GameEntry.NetSvc.CloseLoadingCircle();
+            }
+        }
+    }
+
+    private bool Refuse(string reason)
+    {
+        Toast.ShowError(GameEntry, reason);
+        return false;
+    }
+
+    private void ShowTermsOfService(bool isShown) =>
+        (TermsOfServicePanelInteractable, TermsOfServicePanelAlpha) = (isShown, isShown ? 1 : 0);
+
+    private void ShowPrivacyPolicy(bool isShown) =>
+        (PrivacyPolicyPanelInteractable, PrivacyPolicyPanelAlpha) = (isShown, isShown ? 1 : 0);
+}

@@ -1,0 +1,91 @@
+using Hexbond.Engine.Audio;
+using Hexbond.Engine.Binding;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Menu;
+
+namespace Hexbond.Game.Screens.Frontend.Login;
+
+/// <summary>One large button that signs the device in, and below it the way in for an account with a number.</summary>
+public sealed class LoginWindow : AppWindow<LoginViewModel>
+{
+    private const string Music = "event:/Level/Login";
+
+    [Child]
+    public TextInput TxtUserID { get; set; } = null!;
+
+    [Child]
+    public TextInput TxtPassword { get; set; } = null!;
+
+    [Child]
+    public Button BtnLogin { get; set; } = null!;
+
+    [Child]
+    public Button BtnLoginTest { get; set; } = null!;
+
+    [Child]
+    public Button BtnRegister { get; set; } = null!;
+
+    [Child]
+    public Button BtnTermsOfService { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup TermsOfServiceGroup { get; set; } = null!;
+
+    [Child]
+    public Button BtnTermsOfServiceBack { get; set; } = null!;
+
+    [Child]
+    public Button BtnPrivacyPolicy { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup PrivacyPolicyGroup { get; set; } = null!;
+
+    [Child]
+    public Button BtnPrivacyPolicyBack { get; set; } = null!;
+
+    [Child("show_2")]
+    public Text Welcome { get; set; } = null!;
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        GameEntry.Sound.StopBackgroundMusic(Music, StopMode.AllowFadeOut);
+    }
+
+    protected override void Bind(LoginViewModel model)
+    {
+        Bindings.Handle(model.OpenWindowRequest, request => GameEntry.Forget(OpenWindow(request)));
+        Bindings.Edit(model, m => m.TxtUserID, TxtUserID);
+        Bindings.Edit(model, m => m.TxtPassword, TxtPassword);
+        Bindings.Click(BtnLogin, model.LoginCommand);
+        Bindings.Click(BtnLoginTest, model.LoginCommand);
+        Bindings.Click(BtnRegister, model.RegisterCommand);
+
+        Bindings.Click(BtnTermsOfService, model.TermsOfServiceCommand);
+        Bindings.Click(BtnTermsOfServiceBack, model.TermsOfServiceBackCommand);
+        Bindings.Show(model, m => m.TermsOfServicePanelAlpha, alpha => TermsOfServiceGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.TermsOfServicePanelInteractable, isOn => TakeInput(TermsOfServiceGroup, isOn));
+
+        Bindings.Click(BtnPrivacyPolicy, model.PrivacyPolicyCommand);
+        Bindings.Click(BtnPrivacyPolicyBack, model.PrivacyPolicyBackCommand);
+        Bindings.Show(model, m => m.PrivacyPolicyPanelAlpha, alpha => PrivacyPolicyGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.PrivacyPolicyPanelInteractable, isOn => TakeInput(PrivacyPolicyGroup, isOn));
+    }
+
+    protected override void OnStart()
+    {
+        GameEntry.Sound.PlayBackgroundMusic(Music, StopMode.AllowFadeOut);
+        Welcome.Content = GameEntry.Language.LOC_TEXT("login3");
+    }
+
+    private static void TakeInput(CanvasGroup panel, bool isOn) => panel.Interactable = panel.BlocksRaycasts = isOn;
+
+    private async Task OpenWindow(Interaction<OptionBase> request)
+    {
+        if (request.Payload is MainMenuViewModel menu)
+            (await MainMenuWindow.Open(menu)).OnDismissed += (_, _) => request.Answer();
+    }
+}

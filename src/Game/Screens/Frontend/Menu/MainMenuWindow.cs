@@ -1,0 +1,100 @@
+using Hexbond.Engine.Audio;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Online.Account;
+using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.SignIn;
+
+namespace Hexbond.Game.Screens.Frontend.Menu;
+
+/// <summary>The title scene with the fight button. It also begins and ends the tutorial.</summary>
+public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
+{
+    private const string Music = "event:/Level/MainMenu";
+
+    [Child]
+    public Button BtnFight { get; set; } = null!;
+
+    [Child]
+    public Button BtnSignIn { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup BtnSignInGroup { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup SignInRedPointGroup { get; set; } = null!;
+
+    [Child]
+    public CanvasGroup ShengBeiGroup { get; set; } = null!;
+
+    [Child]
+    public Text ShengBeiText { get; set; } = null!;
+
+    [Child]
+    public SceneObject Matching { get; set; } = null!;
+
+    private RoleService Role => GameEntry.Role;
+
+    /// <summary>Opens a new menu.</summary>
+    public static Task<MainMenuWindow> Open(GameEntry gameEntry) => Open(new MainMenuViewModel(gameEntry));
+
+    /// <summary>The account service keeps the view model, for the rewards that change what the menu shows.</summary>
+    public static Task<MainMenuWindow> Open(MainMenuViewModel model)
+    {
+        model.GameEntry.Role.MainMenuViewModel = model;
+        return model.GameEntry.UI.OpenWindow<MainMenuWindow>("MainMenu/MainMenuWindow", model);
+    }
+
+    /// <summary>Tells the server to begin the tutorial anew.</summary>
+    public Task SetGuide() => Role.SendGuideStep(isGuided: false, 0);
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        GameEntry.Sound.StopBackgroundMusic(Music, StopMode.AllowFadeOut);
+    }
+
+    protected override void Bind(MainMenuViewModel model)
+    {
+        Bindings.Click(BtnFight, model.FightCommand);
+        Bindings.Click(BtnSignIn, model.OpenSignInWindow);
+        Bindings.Show(model, m => m.IsMatching, isOn => Matching.Active = isOn);
+        Bindings.Show(model, m => m.BtnSignInAlpha, alpha => BtnSignInGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.BtnSignInInteractable, isOn => BtnSignInGroup.Interactable = isOn);
+        Bindings.Show(model, m => m.SignInRedPointAlpha, alpha => SignInRedPointGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.ShengBeiAlpha, alpha => ShengBeiGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.ShengBeiNum, number => ShengBeiText.Content = number);
+    }
+
+    protected override void OnShow() => GameEntry.NetSvc.CloseLoadingCircle();
+
+    protected override void OnDismiss() => ViewModel.Dispose();
+
+    protected override void OnStart()
+    {
+        GameEntry.Sound.PlayBackgroundMusic(Music, StopMode.AllowFadeOut);
+        Host.Routines.Start(OpenTutorialWindows(), Owner);
+    }
+
+    private IEnumerable<Wait> OpenTutorialWindows()
+    {
+        // Whatever opens later is drawn on top, so these wait for the loading window that covers the way back.
+        if (Host.Scenes.FindAll<LoadingWindow>(includeInactive: true).FirstOrDefault() is { } loading)
+            yield return Wait.Until(() => !loading.ViewModel.IsLoading);
+
+        if (!Role.IsGuided && Role.GuideStep is < GuideSteps.FirstSelection or GuideSteps.FirstMatch)
+            Role.OpenGuideWidnow(BtnFight.Owner);
+        if (Role.FirstSignIn)
+            GameEntry.Forget(OpenRewardHeroWindow());
+    }
+
+    private Task<RewardHeroWindow> OpenRewardHeroWindow() =>
+        GameEntry.UI.OpenWindow<RewardHeroWindow>(
+            "SignIn/RewardHeroWindow", Role.RewardHeroViewModel = new RewardHeroViewModel(GameEntry));
+}

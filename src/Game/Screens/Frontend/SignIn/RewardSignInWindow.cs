@@ -1,0 +1,40 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Screens.Frontend.SignIn;
+
+/// <summary>Checks in as soon as it opens, and shows the cup once the server has given it.</summary>
+public sealed class RewardSignInWindow : AppWindow<RewardSignInViewModel>
+{
+    [Child]
+    public SceneObject Reward { get; set; } = null!;
+
+    [Child]
+    public Text Text { get; set; } = null!;
+
+    protected override void Bind(RewardSignInViewModel model) => Text.Content = model.Text;
+
+    protected override void OnStart()
+    {
+        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => ViewModel.Close());
+        GameEntry.Forget(CheckIn());
+    }
+
+    private async Task CheckIn()
+    {
+        if (await GameEntry.Role.SignInViewModel.CheckIn())
+            Reward.Active = true;
+        else
+            ViewModel.Close();
+    }
+}
+
+/// <summary>What the daily reward says.</summary>
+public sealed class RewardSignInViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
+{
+    public string Text { get; } = gameEntry.Language.LOC_TEXT("sign11");
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using Hexbond.Engine.Binding;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Screens.Frontend.SignIn;
+
+/// <summary>The daily sign-ins so far. The account service keeps one for the whole run.</summary>
+public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
+{
+    /// <summary>How many sign-ins bring a gift.</summary>
+    public const int Days = 3;
+
+    [ObservableProperty]
+    public partial int SignInCountAll { get; set; }
+
+    /// <summary>The day of the last sign-in, as "yyyy-MM-dd".</summary>
+    [ObservableProperty]
+    public partial string SignDate { get; set; } = "";
+
+    public InteractionSignal FreshWindow { get; } = new();
+
+    public bool HasSignedInToday => SignDate == DateTime.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    public void Fresh() => FreshWindow.Raise();
+
+    /// <param name="day">Counted from 0.</param>
+    public SignCardEnum StateOf(int day) =>
+        day < SignInCountAll ? SignCardEnum.Get
+        : day == SignInCountAll && !HasSignedInToday ? SignCardEnum.Now
+        : SignCardEnum.Next;
+
+    /// <summary>Collects today's gift and brings cards and menu up to date, or tells the player that it failed.</summary>
+    public async Task<bool> CheckIn()
+    {
+        if ((await GameEntry.Role.CheckIn()).code != Constant.Net.SUCCESS)
+        {
+            Toast.ShowError(GameEntry, GameEntry.Language.LOC_TEXT("SignIn.Failed"));
+            return false;
+        }
+
+        Fresh();
+        if (GameEntry.Role.MainMenuViewModel is { } menu)
+        {
+            GameEntry.Forget(menu.DownLoadUserInfo());
+            GameEntry.Forget(menu.DownLoadCheckInInfo());
+        }
+
+        return true;
+    }
+}
+
+/// <summary>The state of one day's card.</summary>
+public enum SignCardEnum
+{
+    /// <summary>Collected.</summary>
+    Get = 0,
+
+    /// <summary>To be collected now.</summary>
+    Now = 1,
+
+    /// <summary>Still to come.</summary>
+    Next = 2,
+}

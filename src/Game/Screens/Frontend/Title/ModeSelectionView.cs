@@ -1,0 +1,25 @@
+using CommunityToolkit.Mvvm.Input;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Loading;
+
+namespace Hexbond.Game.Screens.Frontend.Title;
+
+/// <summary>What a development start shows instead of the splash: one button into the design mode.</summary>
+public sealed class ModeSelectionView : AppWindow
+{
+    [Child]
+    public Button BtnDesginer { get; set; } = null!;
+
+    public async Task OnBtnEnterClick()
+    {
+        await LoadingWindow.Open(new LoadingGameOnlyViewModel(GameEntry, GameData.CopyEmpty()));
+        CloseWindow();
+    }
+
+    protected override void OnCreate(IBundle? bundle) =>
+        Bindings.Click(BtnDesginer, new RelayCommand(() => GameEntry.Forget(OnBtnEnterClick())));
+}

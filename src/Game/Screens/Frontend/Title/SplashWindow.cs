@@ -1,0 +1,29 @@
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Login;
+
+namespace Hexbond.Game.Screens.Frontend.Title;
+
+/// <summary>The first window, and the one that every way back to the title passes: it loads tables and settings.</summary>
+public sealed class SplashWindow : AppWindow
+{
+    protected override void OnShow() => GameEntry.Forget(StartUp());
+
+    private async Task StartUp()
+    {
+        try
+        {
+            // The tables are parsed on other threads meanwhile.
+            var tables = GameEntry.Content.LoadTables();
+            GameEntry.Base.LoadGameConfig();
+            GameEntry.Language.LoadConfig();
+            await tables;
+            GameEntry.Content.LoadTreesAndBoard();
+            await GameEntry.UI.OpenWindow<LoginWindow>("LoginWindow", new LoginViewModel(GameEntry));
+            CloseWindow();
+        }
+        catch (Exception exception)
+        {
+            GameEntry.ShowFailure(exception);
+        }
+    }
+}

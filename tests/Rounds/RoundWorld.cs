@@ -7,12 +7,7 @@ namespace Hexbond.Rounds;
 public sealed class RoundWorld : BaseWorld
 {
     public RoundWorld(WorldSetup setup)
-        : base(setup)
-    {
-        OnInit();
-        OnEnter(data: null).GetAwaiter().GetResult();
-        GameStart();
-    }
+        : base(setup) => GameSetup.Start(this);
 
     public SingleRound Round => GetSystem<SingleRound>()!;
 
@@ -22,6 +17,9 @@ public sealed class RoundWorld : BaseWorld
         Round.Tick();
         FixedLoop(LogicStep.Seconds);
     }
+
+    /// <summary>There is no player to bind.</summary>
+    public override Task GamePreparation() => Task.CompletedTask;
 
     protected override IReadOnlyList<Type> GetSystemTypes() =>
         LockstepWorld.GetSystemTypes(Setup.ViewSystems, typeof(SingleRound));

@@ -17,16 +17,13 @@ public sealed class SingleRound : RoundRunner, IBattleMatch
 
     public GameType GameType { get; set; } = GameType.Online;
 
-    public GameConfig Config { get; set; } = new() { MPPerIncrease = 7, MPGainValue = 8 };
+    public GameConfig Config { get; set; } = GameSetup.Config;
 
     public FactionEnum SelfFaction { get; set; } = FactionEnum.Player;
 
     public FactionEnum OtherFaction => SelfFaction == FactionEnum.Player ? FactionEnum.Opponent : FactionEnum.Player;
 
     public bool IsAutoSkill { get; set; } = true;
-
-    /// <summary>Whether the own side releases its skills by hand, whatever the others do.</summary>
-    public bool IsPlayedByHand { get; set; }
 
     public new bool TickExecute { get => base.TickExecute; set => base.TickExecute = value; }
 
@@ -53,7 +50,7 @@ public sealed class SingleRound : RoundRunner, IBattleMatch
         int id, CubeCoord place, FactionEnum faction, int signInBuff = HeroEntityData.NoSignInBuff) =>
         CreateHero(HeroEntityData.Create(Member(id), RequireTile(place), faction, signInBuff));
 
-    bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill && !(IsPlayedByHand && faction == SelfFaction);
+    bool IBattleMatch.IsAutoSkill(FactionEnum faction) => IsAutoSkill;
 
     protected override void OnRoundDecided(FactionEnum loser)
     {

@@ -5,6 +5,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Logging;
+using Hexbond.Engine.Physics;
 using Hexbond.Engine.Platform;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Timing;
@@ -37,6 +38,7 @@ public sealed class EngineHost : IDisposable
         MainThread = new MainThread(Log);
         Routines = new Routines(Clock, Log);
         Tweens = new Tweens(Clock, Log);
+        Physics = new StagePhysics(Clock, Log);
         Assets = new AssetLibrary(options.ContentFolders, Log);
         Sounds = new SoundEvents(Log);
         Web = new WebClient(options.WebHandler, MainThread, Routines);
@@ -69,6 +71,7 @@ public sealed class EngineHost : IDisposable
     public Messenger Messenger { get; } = new();
     public SceneManager Scenes { get; }
     public Stage Stage { get; } = new();
+    public StagePhysics Physics { get; }
     public UISystem UI { get; }
 
     /// <summary>The window that shows the game while <see cref="Run"/> runs.</summary>
@@ -82,6 +85,7 @@ public sealed class EngineHost : IDisposable
         Stage.DebugLines.Clear();
         Log.Guard(() => InputReady?.Invoke());
         MainThread.RunPosted();
+        Physics.Update();
         Scenes.Update();
         Routines.Update();
         Tweens.Update();

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Engine.Physics;
+
+/// <summary>
+/// The shape in which rays and bodies find a scene object; it scales and turns with the object. Touches are reported
+/// to both colliders, in the fixed step, if one of them moves.
+/// </summary>
+public abstract class Collider : Component
+{
+    public event Action<Collider>? TriggerEnter;
+
+    public event Action<Collider>? TriggerExit;
+
+    public event Action<Collider>? CollisionEnter;
+
+    public event Action<Collider>? CollisionExit;
+
+    /// <summary>In the object's own space.</summary>
+    public Vector3 Center { get; set; }
+
+    /// <summary>A trigger stops nobody, and touching it is no collision.</summary>
+    public bool IsTrigger { get; set; }
+
+    internal virtual bool IsMoving => Owner.Get<Rigidbody>() is { IsRunning: true };
+
+    /// <summary>In the world, as the object stands now.</summary>
+    internal abstract RoundedBox Shape { get; }
+
+    private protected Vector3 Scale => Vector3.Abs(Transform.Scale);
+
+    internal void Report(Collider other, bool isTouching)
+    {
+        var handlers = IsTrigger || other.IsTrigger
+            ? isTouching ? TriggerEnter : TriggerExit
+            : isTouching ? CollisionEnter : CollisionExit;
+        if (IsRunning && handlers is not null)
+            Host.Log.Guard(() => handlers(other));
+    }
+
+    protected override void OnEnable() => Host.Physics.Colliders.Add(this);
+
+    protected override void OnDisable() => Host.Physics.Colliders.Remove(this);
+
+    private protected RoundedBox Placed(Vector3 halfExtents, float radius) =>
+        new(Transform.ToWorldPoint(Center), Transform.Rotation, halfExtents, radius);
+}
+
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    internal override RoundedBox Shape => Placed(Size * Scale / 2, radius: 0);
+}
+
+public sealed class SphereCollider : Collider
+{
+    public float Radius { get; set; } = 0.5f;
+
+    internal override RoundedBox Shape => Placed(Vector3.Zero, Radius * Math.Max(Scale.X, Math.Max(Scale.Y, Scale.Z)));
+}
+
+/// <summary>A capsule along the object's y axis.</summary>
+public class CapsuleCollider : Collider
+{
+    public float Radius { get; set; } = 0.5f;
+
+    /// <summary>With the round ends.</summary>
+    public float Height { get; set; } = 2;
+
+    internal override RoundedBox Shape
+    {
+        get
+        {
+            var radius = Radius * Math.Max(Scale.X, Scale.Z);
+            return Placed(Vector3.UnitY * Math.Max(0, Height * Scale.Y / 2 - radius), radius);
+        }
+    }
+}

@@ -1,5 +1,6 @@
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Board;
+using Hexbond.Simulation.Battle.Observers;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -14,6 +15,7 @@ public sealed class LevelWorld(WorldSetup setup) : BaseWorld(setup)
 
     protected override IReadOnlyList<Type> GetSystemTypes() =>
     [
+        typeof(ObserverSystem),
         typeof(PathfindingSystem),
         typeof(TacticSystem),
         .. ViewSystems.TypeOf(Setup.ViewSystems.Camera),

@@ -1,0 +1,64 @@
+using Hexbond.Simulation.Lockstep;
+
+namespace Hexbond.Simulation.Battle.Observers;
+
+/// <summary>
+/// Keeps one subject for each kind of battle event. All but <see cref="GetSubject"/> ignore a missing one.
+/// </summary>
+public sealed class ObserverSystem : BaseSystem
+{
+    private readonly OrderedDictionary<EventKey, ISubject?> _subjects = [];
+
+    public override void OnInit(BaseWorld world)
+    {
+        base.OnInit(world);
+        Register(EventKey.GenerateBulletEvent);
+    }
+
+    /// <summary>The key's subject, made if need be. A key that has no kind of subject is entered without one.</summary>
+    public ISubject? Register(EventKey key) => _subjects[key] = Find(key) ?? key switch
+    {
+        EventKey.GenerateBulletEvent => new CreateBulletSubject(),
+        EventKey.MonsterRemoveAttackEvent => new MonsterRemoveAttackSubject(),
+        _ => null,
+    };
+
+    /// <exception cref="KeyNotFoundException">The key was never registered.</exception>
+    public ISubject? GetSubject(EventKey key) => _subjects[key];
+
+    public T AddObserver<T>(EventKey key) where T : IObserver, new()
+    {
+        T observer = new();
+        if (Find(key) is { } subject)
+        {
+            subject.Attach(observer);
+            observer.SetSubject(subject);
+        }
+
+        return observer;
+    }
+
+    public void RemoveObserver(EventKey key, IObserver observer) => Find(key)?.RemoveObserver(observer);
+
+    public void RemoveEvent(EventKey key) => _subjects.Remove(key);
+
+    public void NotifyEvent(EventKey key) => Find(key)?.Notify();
+
+    public void SetSubjectParam(EventKey key, params object[] parameters) => Find(key)?.SetParams(parameters);
+
+    public override void OnDispose()
+    {
+        foreach (var subject in _subjects.Values)
+            subject?.Clear();
+        _subjects.Clear();
+    }
+
+    private ISubject? Find(EventKey key) => _subjects.GetValueOrDefault(key);
+}
+
+public enum EventKey
+{
+    CutterEdgeBuffGenerateEvent = 0,
+    MonsterRemoveAttackEvent = 1,
+    GenerateBulletEvent = 2,
+}

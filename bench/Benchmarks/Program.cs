@@ -23,6 +23,7 @@ Dictionary<string, Func<Task>> measurements = new()
 {
     [nameof(RoundSpeed)] = RoundSpeed.MeasureAsync,
     [nameof(MatchSpeed)] = MatchSpeed.MeasureAsync,
+    [nameof(PhysicsSpeed)] = PhysicsSpeed.MeasureAsync,
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,

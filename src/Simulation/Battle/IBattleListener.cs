@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -99,6 +100,21 @@ public interface IBattleListener
     }
 
     void ShowToast(string message)
+    {
+    }
+
+    /// <summary>Says how a unit that attacks on the move blends its legs with its attack.</summary>
+    void ChangeAnimatorState(BaseEntity entity, bool blend, Vector2d input)
+    {
+    }
+
+    /// <summary>Gives a view a copy of its rigid body's settings.</summary>
+    void ShowRigidbody(IEntityView view, RigidbodyCreateData settings, CollsionLayer mask)
+    {
+    }
+
+    /// <summary>The world has rigid bodies of its own: the stage shall not step its physics.</summary>
+    void StopStagePhysics()
     {
     }
 

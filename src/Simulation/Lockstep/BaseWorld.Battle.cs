@@ -2,6 +2,7 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Lockstep;
@@ -34,4 +35,9 @@ public abstract partial class BaseWorld
         else
             Random.Initialize([setup.RoomSeed, fightCount, 0]);
     }
+
+    /// <summary>
+    /// The rigid bodies that woke before the world had its physics engine, in the order of their waking.
+    /// </summary>
+    internal List<RigidbodyComponent> WaitAddedRigidBodies { get; } = [];
 }

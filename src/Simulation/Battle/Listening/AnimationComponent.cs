@@ -10,6 +10,9 @@ public sealed class AnimationComponent : BaseComponent
         World.Listener.PlayAnimation(Entity, animation, speed);
 
     public void ChangeMoveSpeed(F64 speed) => World.Listener.ChangeMoveSpeed(Entity, speed);
+
+    public void ChangeAnimatorState(bool blend, Vector2d input) =>
+        World.Listener.ChangeAnimatorState(Entity, blend, input);
 }
 
 public enum AnimTypeEnum

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep;
@@ -61,6 +62,14 @@ internal sealed class GuardedBattleListener(IBattleListener listener) : IBattleL
     public void BuffRemoved(BaseBuffEntity buff) => _guard.Call(buff, static (to, buff) => to.BuffRemoved(buff));
 
     public void ShowToast(string message) => _guard.Call(message, static (to, message) => to.ShowToast(message));
+
+    public void ChangeAnimatorState(BaseEntity entity, bool blend, Vector2d input) =>
+        _guard.Call((entity, blend, input), static (to, a) => to.ChangeAnimatorState(a.entity, a.blend, a.input));
+
+    public void ShowRigidbody(IEntityView view, RigidbodyCreateData settings, CollsionLayer mask) =>
+        _guard.Call((view, settings, mask), static (to, a) => to.ShowRigidbody(a.view, a.settings, a.mask));
+
+    public void StopStagePhysics() => _guard.Call(static to => to.StopStagePhysics());
 
     public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) => _guard.Call(
         (start, end, color, seconds), static (to, a) => to.DrawDebugLine(a.start, a.end, a.color, a.seconds));

@@ -1,6 +1,7 @@
 using System.Text;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Teams;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
@@ -17,6 +18,11 @@ public abstract partial class BaseEntity
 
     /// <summary>The shape in which the entity touches others, or null if it touches none.</summary>
     public virtual ColliderParamStruct? GetShapeEnum() => null;
+
+    /// <summary>
+    /// The rigid body that the entity wants if it carries one; null for one that neither turns nor sleeps.
+    /// </summary>
+    public virtual RigidbodyCreateData? GetRigidbodyCreateData() => null;
 
     public virtual HexTile? GetHeroTilePos() => null;
 

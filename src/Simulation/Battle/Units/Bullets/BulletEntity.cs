@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -51,6 +52,8 @@ public sealed class BulletEntity : BaseEntity
         DrBulletData.CollisionParameter3,
         DrBulletData.CenterOffset.ToVector3d(),
         IsTrigger: true);
+
+    public override RigidbodyCreateData? GetRigidbodyCreateData() => RigidbodyCreateData.Steered(CollsionLayer.Layer4);
 
     public override void OnInit(EntityCreateData data)
     {

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
@@ -25,6 +26,8 @@ public abstract class TriggerExecuteBaseComponent : BulletComponentBase, ITrigge
     public F64 TriggerInterval { get; set; }
 
     public bool IsIntervalTrigger { get; set; }
+
+    public bool CanPhysicTrigger(RigidbodyComponent? otherBody) => otherBody?.Entity is { IsSurvival: true };
 
     public override void OnFixedUpdate(F64 deltaTime) => ExecuteFinish.Clear();
 

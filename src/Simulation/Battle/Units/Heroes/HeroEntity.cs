@@ -1,6 +1,7 @@
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Movement;
@@ -110,6 +111,8 @@ public partial class HeroEntity : TargetEntity
 
     public override ColliderParamStruct? GetShapeEnum() =>
         new(ShapeEnum.Sphere, F64.One, F64.One, F64.Zero, Vector3d.Zero, IsTrigger: true);
+
+    public override RigidbodyCreateData? GetRigidbodyCreateData() => RigidbodyCreateData.Steered(CollsionLayer.Layer1);
 
     public override HexTile? GetHeroTilePos() => HeroData.TilePos;
 

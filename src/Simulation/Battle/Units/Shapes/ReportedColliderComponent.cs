@@ -1,0 +1,21 @@
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Units.Shapes;
+
+/// <summary>A collider that is told who is inside by somebody other than the entity's rigid body.</summary>
+public abstract class ReportedColliderComponent : ColliderComponent
+{
+    public override void OnStart()
+    {
+    }
+
+    public override void OnDispose()
+    {
+    }
+
+    public bool CanPhysicTrigger(BaseEntity entity) => entity.IsSurvival;
+
+    public void OnBTriggerEnter(BaseEntity entity) => ReportEnter(entity);
+
+    public void OnBTriggerExit(BaseEntity entity) => ReportExit(entity);
+}

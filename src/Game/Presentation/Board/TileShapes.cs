@@ -23,18 +23,37 @@ internal static class TileShapes
         {
             var center = tile.Position.ToVector3();
             var isGreen = (center.Z > middle) == isGreenAtHighZ;
-            var at = Trs.At(center.X, 0, center.Z, yaw: 30);
+            var at = Trs.At(center.X, 0, center.Z);
 
             // No two neighbors have the same shade.
             var top = Color.FromRgb((isGreen ? GreenTops : SandTops)[((tile.q - tile.r) % 3 + 3) % 3]);
-            Band(top * 0.97f, new(0.80f, 0), new(0, 0));
+            mesh.Paint(top * 0.97f).AddFace(0.80f).Close(at);
             Band(top, new(0.90f, 0), new(0.80f, 0));
             Band(Color.FromRgb(isGreen ? 0xe6f8bcu : 0xfff6e2u), new(0.955f, -0.05f), new(0.90f, 0));
             Band(Color.FromRgb(isGreen ? 0x9c7a48u : 0xc79a64u), new(0.965f, -0.16f), new(0.955f, -0.05f));
             Band(Color.FromRgb(isGreen ? 0x86643cu : 0xa97c4cu), new(0.975f, -Depth), new(0.965f, -0.16f));
 
             void Band(Color color, Vector2 outer, Vector2 inner) =>
-                mesh.Paint(color).Lathe([outer, inner], 6, at, faceted: true);
+                mesh.Paint(color).AddBand(outer, inner).Close(at);
         }
+    }
+
+    private static MeshBuilder AddFace(this MeshBuilder mesh, float radius)
+    {
+        var (_, vertices, triangles, _) = HexTile.GetHexMesh(radius, HexOrientation.Flat);
+        foreach (var corners in triangles.Chunk(3))
+            mesh.Triangle(vertices[corners[0]], vertices[corners[1]], vertices[corners[2]]);
+        return mesh;
+    }
+
+    /// <summary>Joins two hexagons, each given as (radius, height).</summary>
+    private static MeshBuilder AddBand(this MeshBuilder mesh, Vector2 outer, Vector2 inner)
+    {
+        for (var i = 0; i < 6; i++)
+            mesh.Quad(Corner(outer, i + 1), Corner(outer, i), Corner(inner, i), Corner(inner, i + 1));
+        return mesh;
+
+        static Vector3 Corner(Vector2 ring, int index) =>
+            HexTile.Corner(Vector3.Zero, ring.X, index, HexOrientation.Flat) with { Y = ring.Y };
     }
 }

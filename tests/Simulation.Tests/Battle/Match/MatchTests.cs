@@ -134,4 +134,19 @@ public class MatchTests
         while (_match.Phase != phase)
             SampleMatch.Step(_match, Frames[_match.WorldTick]);
     }
+
+    [Fact]
+    public void AHeroKnowsWhoOfThePlayersLineUpSharesAFetterWithIt()
+    {
+        for (var step = 0; _match.World.GetAllHeroEntity().Count == 0; step++)
+            SampleMatch.Step(_match, Frames[step]);
+        var hero = _match.World.GetAllHeroEntity().First(hero => hero.Faction == FactionEnum.Opponent);
+        var shared = hero.GetComponent<HeroBornComponent>()!.SetFetterAllHero();
+
+        Assert.NotEmpty(shared);
+        Assert.All(hero.DrHero.Fetter, fetter => Assert.Equal(
+            SampleMatch.Golden.Opponents.Where(id => id != hero.EntityId
+                && GameTables.Shared.RequireDataRow<DRHero>(id).Fetter.Contains(fetter)).Order(),
+            shared[fetter].Order()));
+    }
 }

@@ -23,7 +23,9 @@ public sealed record WinRate(DRHero Hero, int Rounds, int Wins)
                from hero in side.Heroes.Distinct()
                group side.IsWon by hero into results
                let rate = new WinRate(
-                   GameTables.Shared.RequireDataRow<DRHero>(results.Key), results.Count(), results.Count(isWon => isWon))
+                   GameTables.Shared.RequireDataRow<DRHero>(results.Key),
+                   results.Count(),
+                   results.Count(isWon => isWon))
                orderby rate.Percent descending
                select rate,
         ];

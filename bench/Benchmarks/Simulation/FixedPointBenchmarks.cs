@@ -4,7 +4,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Benchmarks.Simulation;
 
-/// <summary>What the battle's numbers cost beside double: a thousand operations on numbers between 1 and 1000.</summary>
+/// <summary>
+/// What the battle's numbers cost beside double: a thousand operations on numbers between 1 and 1000.
+/// </summary>
 [MemoryDiagnoser]
 [GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 [CategoriesColumn]

@@ -6,7 +6,9 @@ using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Benchmarks.Simulation;
 
-/// <summary>What a logic step costs before anything happens in it: 10 systems, 60 entities and the state hash.</summary>
+/// <summary>
+/// What a logic step costs before anything happens in it: 10 systems, 60 entities and the state hash.
+/// </summary>
 [MemoryDiagnoser]
 public class IdleWorldBenchmarks
 {

@@ -23,8 +23,9 @@ internal static class RoundSpeed
         for (var i = 0; i < Rounds; i++)
             hash = PlayTimed(times);
         times.Sort();
-        Console.WriteLine($"{times.Count} steps: half of them within {At(0.5):0.0} µs, 99 of 100 within {At(0.99):0.0} µs, "
-            + $"{1e6 / times.Average():N0} steps a second; final hash {hash}");
+        Console.WriteLine($"{times.Count} steps: half of them within {At(0.5):0.0} µs, "
+            + $"99 of 100 within {At(0.99):0.0} µs, {1e6 / times.Average():N0} steps a second; "
+            + $"final hash {hash}");
         return Task.CompletedTask;
 
         double At(double share) => times[(int)(share * times.Count)];

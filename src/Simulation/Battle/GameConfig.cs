@@ -6,7 +6,9 @@ public sealed record GameConfig
     /// <summary>Mana that a hero gains in every second of a fight.</summary>
     public int MPPerIncrease { get; init; }
 
-    /// <summary>How strongly a hero gains mana from what it suffers: losing all its hit points gives 20 times this.</summary>
+    /// <summary>
+    /// How strongly a hero gains mana from what it suffers: losing all its hit points gives 20 times this.
+    /// </summary>
     public int MPGainValue { get; init; }
 
     public int TeamRebornValue { get; init; }

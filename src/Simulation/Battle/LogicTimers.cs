@@ -8,7 +8,9 @@ public sealed class LogicTimers
 {
     private readonly List<LogicTimer> _timers = [];
 
-    /// <summary>Calls back after so many milliseconds, and as many times more as <paramref name="loopTime"/> says.</summary>
+    /// <summary>
+    /// Calls back after so many milliseconds, and as many times more as <paramref name="loopTime"/> says.
+    /// </summary>
     public void Add(Action<LogicTimer> callback, F64 delayTime, int loopTime = 0)
     {
         var timer = TypedPool.Acquire<LogicTimer>();
@@ -33,7 +35,9 @@ public sealed class LogicTimers
         }
     }
 
-    /// <summary>No timer fires any more. They leave with the next tick, since one of them may be calling this.</summary>
+    /// <summary>
+    /// No timer fires any more. They leave with the next tick, since one of them may be calling this.
+    /// </summary>
     public void Stop()
     {
         foreach (var timer in _timers)

@@ -16,7 +16,8 @@ public sealed partial class DataTableManager
         _helper = helper ?? throw new KeystoneException("Data table helper is invalid.");
 
     /// <summary>
-    /// Runs on by itself. The promise gets the asset, or null, before its rows are read; what fails then is only logged.
+    /// Runs on by itself. The promise gets the asset, or null, before its rows are read; what fails then is only
+    /// logged.
     /// </summary>
     public async void LoadDataTable(
         string assetName, LoadType loadType, TaskCompletionSource<object?>? promise, LoadDataTableInfo info)

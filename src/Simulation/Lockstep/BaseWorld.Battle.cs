@@ -9,7 +9,9 @@ namespace Hexbond.Simulation.Lockstep;
 
 public abstract partial class BaseWorld
 {
-    /// <summary>A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.</summary>
+    /// <summary>
+    /// A chance of its own for whether and how hard hits land, so that it shares no draw with the rest.
+    /// </summary>
     public LRandom HitRandom { get; } = new([setup.RoomSeed, 1]);
 
     public MapData Map => setup.Map ?? throw new InvalidOperationException("This world was given no board.");

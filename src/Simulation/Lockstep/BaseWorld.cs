@@ -19,7 +19,9 @@ public abstract partial class BaseWorld(WorldSetup setup)
     /// <summary>Takes the failures of what only watches this world.</summary>
     public ExceptionLog ViewErrors { get; } = new();
 
-    /// <summary>Whether the world runs. Clearing it in a logic step skips the systems that follow in that step.</summary>
+    /// <summary>
+    /// Whether the world runs. Clearing it in a logic step skips the systems that follow in that step.
+    /// </summary>
     public bool IsStart { get; set; }
 
     /// <summary>The number of logic steps since <see cref="OnInit"/>.</summary>

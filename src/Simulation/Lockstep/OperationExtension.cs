@@ -2,7 +2,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Lockstep;
 
-/// <summary>Unboxes parameters of animations and events. A value of another type throws; nothing is converted.</summary>
+/// <summary>
+/// Unboxes parameters of animations and events. A value of another type throws; nothing is converted.
+/// </summary>
 public static class OperationExtension
 {
     public static float FToFloat(object value) => ((F64)value).Float;

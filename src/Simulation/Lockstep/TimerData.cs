@@ -11,7 +11,9 @@ public sealed class TimerData : IPoolItem
     private TaskCompletionSource<bool> _result = new();
     private F64 _interval;
 
-    /// <summary>Ends with true when the time is up. The task of a timer that was cancelled quietly never ends.</summary>
+    /// <summary>
+    /// Ends with true when the time is up. The task of a timer that was cancelled quietly never ends.
+    /// </summary>
     public Task<bool> Callback => _result.Task;
 
     public bool IsFinish { get; private set; }
@@ -42,7 +44,9 @@ public sealed class TimerData : IPoolItem
             _result.TrySetResult(true);
     }
 
-    /// <summary>Cancels <see cref="Callback"/> for whoever waits, if the timer allows it. The countdown goes on.</summary>
+    /// <summary>
+    /// Cancels <see cref="Callback"/> for whoever waits, if the timer allows it. The countdown goes on.
+    /// </summary>
     public bool CancelCallback() => Cancelable && _result.TrySetCanceled();
 
     public void Clear()

@@ -146,7 +146,9 @@ public readonly partial struct F64
 
     public static F64 Max(F64 a, F64 b) => a > b ? a : b;
 
-    /// <summary>Asks for the upper bound first: with crossed bounds a value above <paramref name="max"/> gives it.</summary>
+    /// <summary>
+    /// Asks for the upper bound first: with crossed bounds a value above <paramref name="max"/> gives it.
+    /// </summary>
     public static F64 Clamp(F64 a, F64 min, F64 max) => a > max ? max : Max(a, min);
 
     public static F64 Clamp01(F64 value) => Clamp(value, Zero, One);

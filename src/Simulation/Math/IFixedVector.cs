@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Hexbond.Simulation.Math;
 
-/// <summary>What a flat and a spatial vector have in common, so that <see cref="VectorGeometry"/> serves both.</summary>
+/// <summary>
+/// What a flat and a spatial vector have in common, so that <see cref="VectorGeometry"/> serves both.
+/// </summary>
 internal interface IFixedVector<T>
     : IAdditionOperators<T, T, T>, ISubtractionOperators<T, T, T>, IMultiplyOperators<T, F64, T>,
         IEqualityOperators<T, T, bool>

@@ -21,7 +21,9 @@ public class BalanceTests(ITestOutputHelper output)
         Assert.All(rates, rate => Assert.InRange(rate.Percent, 35, 65));
     }
 
-    /// <summary>A skill is all that a player does in a fight, so there must be enough of them, and not all at once.</summary>
+    /// <summary>
+    /// A skill is all that a player does in a fight, so there must be enough of them, and not all at once.
+    /// </summary>
     [Fact]
     public void RoundsAreLively()
     {

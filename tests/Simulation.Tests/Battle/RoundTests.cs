@@ -83,7 +83,8 @@ public class RoundTests
         if (others.All(other => other == expected))
             return;
         var difference = FirstDifference.Find(round.Begin(), round.Begin(), expected.Steps, world => world.Step());
-        Assert.Fail($"Round {round.Seed}: {difference ?? "it differs, but not side by side: something outlives its world."}");
+        Assert.Fail(
+            $"Round {round.Seed}: {difference ?? "it differs, but not side by side: something outlives its world."}");
     }
 
     private sealed class IdleListener : IBattleListener;

@@ -31,7 +31,8 @@ internal static class BulletRules
         ("Duration lies between 0.3 and 3 seconds", row => row.Duration >= ShortestLife && row.Duration <= 3),
         ("TriggerCount is at least 1", row => row.TriggerCount >= 1),
         ("HitSfx, SelfSfx, DestroySfx and HitDestoryEffect name effects, or are 0", row =>
-            new[] { row.HitSfx, row.SelfSfx, row.DestroySfx, row.HitDestoryEffect }.All(content.HasOrNone<DREffectData>)),
+            new[] { row.HitSfx, row.SelfSfx, row.DestroySfx, row.HitDestoryEffect }
+                .All(content.HasOrNone<DREffectData>)),
         ("A bullet that helps friends is IsSkill with FixedDamge 0, or it hurts them", row =>
             row.TargetTeam == TargetTeamEnum.Enemy || (row.IsSkill && row.FixedDamge == 0)),
         ("HitAddBuffIdToOwner names buffs with two values, and a layer for each", row =>
@@ -42,5 +43,6 @@ internal static class BulletRules
             row.HitAddBuffIdToOwner.Count + row.HitAddBuffIdToTarget.Count == 0 || row.BulletTriggerBuffCount > 0));
 
     private static bool AreBuffs(ContentTables content, List<F64> ids, List<F64> layers) =>
-        ids.Count == layers.Count && ids.TrueForAll(id => content.Find<DRBuff>(id.AsInt()) is { ParamList.Count: >= OnHitLevels });
+        ids.Count == layers.Count
+        && ids.TrueForAll(id => content.Find<DRBuff>(id.AsInt()) is { ParamList.Count: >= OnHitLevels });
 }

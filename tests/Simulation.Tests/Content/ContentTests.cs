@@ -32,7 +32,9 @@ public class ContentTests
         Assert.True(faults.Length == 0, string.Join(Environment.NewLine, faults));
     }
 
-    /// <summary>Spoils one cell of the real tables; the rule it breaks must speak up, with the file and the row.</summary>
+    /// <summary>
+    /// Spoils one cell of the real tables; the rule it breaks must speak up, with the file and the row.
+    /// </summary>
     [Theory]
     [InlineData("Hero", "Path", "", "Path")]
     [InlineData("Hero", "HeroDesID1", "7", "text of a name")]

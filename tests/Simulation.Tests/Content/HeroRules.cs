@@ -5,7 +5,8 @@ namespace Hexbond.Simulation.Tests.Content;
 internal static class HeroRules
 {
     public static IEnumerable<string> Check(ContentTables content) => content.Check<DRHero>(
-        ("UnitName, Path and SpritePath are filled in", row => row.UnitName != "" && row.Path != "" && row.SpritePath != ""),
+        ("UnitName, Path and SpritePath are filled in", row =>
+            row.UnitName != "" && row.Path != "" && row.SpritePath != ""),
         ("Path names a figure", row => ContentTables.HasFile($"Art/Entities/{row.Path}.look.json")),
         ("HeroDesID1 is the text of a name", row => content.HasText(row.HeroDesID1)),
         ("HeroDesID2 is the text of a role", row => content.HasText(row.HeroDesID2)),
@@ -13,7 +14,8 @@ internal static class HeroRules
             row.Skill.Count == 2
             && content.Find<DRSkill>(row.Skill[0]) is { SkillType: SkillRules.Attack }
             && content.Find<DRSkill>(row.Skill[1]) is { SkillType: SkillRules.Skill }),
-        ("Fetter names at least two fetters", row => row.Fetter.Count >= 2 && row.Fetter.TrueForAll(content.Has<DRFetter>)),
+        ("Fetter names at least two fetters", row =>
+            row.Fetter.Count >= 2 && row.Fetter.TrueForAll(content.Has<DRFetter>)),
         ("Hp, Damage, BodyScale and MoveSpeed are above 0", row =>
             row.Hp > 0 && row.Damage > 0 && row.BodyScale > 0 && row.MoveSpeed > 0),
         ("Def, Ap and SpellResist are not below 0", row => row.Def >= 0 && row.Ap >= 0 && row.SpellResist >= 0),

@@ -27,5 +27,6 @@ internal static class SkillRules
 
     // Short ones stand together in one file; a tune has its own.
     private static bool HasSound(int id) =>
-        ContentTables.HasFile($"sounds/skills/{id}.tune") || ContentTables.Read("sounds/skills.xml").Contains($"<sound name=\"{id}\"");
+        ContentTables.HasFile($"sounds/skills/{id}.tune")
+        || ContentTables.Read("sounds/skills.xml").Contains($"<sound name=\"{id}\"");
 }

@@ -2,7 +2,9 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Content;
 
-/// <summary>The tutorial lets new players complete groups of heroes, so some heroes can't change their fetters.</summary>
+/// <summary>
+/// The tutorial lets new players complete groups of heroes, so some heroes can't change their fetters.
+/// </summary>
 internal static class TutorialRules
 {
     private static readonly Dictionary<int, int[]> Members = new()

@@ -32,7 +32,8 @@ public class CellParserTests
     [InlineData("a b", new[] { "a b" })]
     [InlineData("a,", new[] { "a", "" })]
     [InlineData("", new string[0])]
-    public void Words(string cell, string[] expected) => Assert.Equal(expected, DataTableExtension.ParseListstring(cell));
+    public void Words(string cell, string[] expected) =>
+        Assert.Equal(expected, DataTableExtension.ParseListstring(cell));
 
     [Fact]
     public void FixedPointNumbersPassThroughAFloat()

@@ -8,7 +8,8 @@ public class DataTableTests
 {
     private readonly DataTableManager _manager = new();
 
-    public DataTableTests() => _manager.SetDataTableHelper(new DefaultDataTableHelper(new DataTableComponent(new GameTables())));
+    public DataTableTests() =>
+        _manager.SetDataTableHelper(new DefaultDataTableHelper(new DataTableComponent(new GameTables())));
 
     [Fact]
     public void RowsAreFoundByIdAndByConditionInTheOrderOfTheFile()
@@ -97,7 +98,8 @@ public class DataTableTests
     [Fact]
     public void CellsAreReadByTheTypeOfTheirColumn()
     {
-        const string Skill = "\t{0}\tSlash\t0\t\t2\t{1}\t100\t0\t0\t0\t400\t1000\t0\t0\t1\t60\t0.1\t1\t0\t\t0\t0\t\tfalse\t0";
+        const string Skill =
+            "\t{0}\tSlash\t0\t\t2\t{1}\t100\t0\t0\t0\t400\t1000\t0\t0\t1\t60\t0.1\t1\t0\t\t0\t0\t\tfalse\t0";
         var table = (IDataTable<DRSkill>)_manager.CreateDataTable(
             typeof(DRSkill), null, string.Format(null, Skill, 1, " TRUE ") + "\tbehind the last column");
 

@@ -48,7 +48,8 @@ public class TableLoadingTests : IResourceManager
     {
         const string Missing = "加载数据失败:Art/DataTables/Hero.bytes表格不存在!!!";
         using var log = new LogCapture();
-        var failure = await Assert.ThrowsAsync<KeystoneException>(() => _tables.LoadDataTableAsync("Hero", LoadType.Bytes));
+        var failure =
+            await Assert.ThrowsAsync<KeystoneException>(() => _tables.LoadDataTableAsync("Hero", LoadType.Bytes));
         Assert.Equal(Missing, failure.Message);
 
         var promise = new TaskCompletionSource<object?>();

@@ -1,6 +1,8 @@
 namespace Hexbond.Simulation.Tests.FloatingPoint;
 
-/// <summary>The members of the simulation that the rules of the game want with floating point, each with its reason.</summary>
+/// <summary>
+/// The members of the simulation that the rules of the game want with floating point, each with its reason.
+/// </summary>
 internal static class AllowedFloats
 {
     private static readonly Dictionary<string, string> Reasons = new()

@@ -126,7 +126,11 @@ public class EntitySystemTests
         Entities.DumpStr(text, ">");
         var lines = text.ToString().Split(Environment.NewLine);
         Assert.Equal(
-            [$">- {typeof(TestUnit)} - [-2,13,0,0,Survival]", $"    > - {typeof(LTransform)}", "        > - Position:13,0,0"],
+            [
+                $">- {typeof(TestUnit)} - [-2,13,0,0,Survival]",
+                $"    > - {typeof(LTransform)}",
+                "        > - Position:13,0,0",
+            ],
             lines[..3]);
         Assert.Equal($">- {typeof(TestUnit)} - [-1,11,0,0,Survival]", lines.Last(line => line.StartsWith('>')));
     }

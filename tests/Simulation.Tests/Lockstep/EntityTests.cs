@@ -82,7 +82,8 @@ public class EntityTests
         var unit = _world.Entities.CreateEntity<TestUnit>(1, _diary);
         _diary.Clear();
         unit.AttachEntityComponent(typeof(Early), typeof(Late), typeof(Early), typeof(TransformComponent));
-        Assert.Equal("init Early, init Late, init Early, start Early, start Late, start Early", string.Join(", ", _diary));
+        Assert.Equal(
+            "init Early, init Late, init Early, start Early, start Late, start Early", string.Join(", ", _diary));
 
         // The second of a class is refused, and that stops it.
         Assert.True(unit.GetTypeComponent<Late>()!.IsActive);

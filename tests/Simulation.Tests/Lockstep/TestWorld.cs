@@ -21,7 +21,8 @@ internal sealed class TestWorld(WorldSetup setup, params Type[] systems) : BaseW
     public static TestWorld Running(int seed = 7)
     {
         var world = new TestWorld(
-            new WorldSetup { RandomSeed = seed, Tables = GameTables.Shared }, typeof(EntitySystem), typeof(HashCodeSystem));
+            new WorldSetup { RandomSeed = seed, Tables = GameTables.Shared },
+            typeof(EntitySystem), typeof(HashCodeSystem));
         world.OnInit();
         world.GameStart();
         return world;

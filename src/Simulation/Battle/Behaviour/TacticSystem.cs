@@ -54,7 +54,9 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         }
     }
 
-    /// <summary>Starts a tree. Its first update is part of the call, and a short tree has ended when it returns.</summary>
+    /// <summary>
+    /// Starts a tree. Its first update is part of the call, and a short tree has ended when it returns.
+    /// </summary>
     /// <param name="creatorEntity">Who makes the tree run, for example by a buff.</param>
     /// <param name="ownerEntity">Whom it acts for.</param>
     /// <param name="tacticId">The row that names the tree.</param>

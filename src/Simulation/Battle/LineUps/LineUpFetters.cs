@@ -16,7 +16,9 @@ public static class LineUpFetters
         _ => [],
     };
 
-    /// <summary>Every fetter that one of them has, with how many have it, in the order in which they first come.</summary>
+    /// <summary>
+    /// Every fetter that one of them has, with how many have it, in the order in which they first come.
+    /// </summary>
     public static IEnumerable<FetterInfo> GetFetters(this IEnumerable<TeamMember> members, DataTableComponent tables) =>
         from member in members
         from fetter in tables.RequireDataRow<DRHero>(member.HeroModel.Id).Fetter

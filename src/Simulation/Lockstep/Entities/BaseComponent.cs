@@ -35,7 +35,9 @@ public abstract class BaseComponent : IPoolItem
     {
     }
 
-    /// <summary>The world ends while the entity lives. An entity that dies ends with <see cref="OnEntityDead"/>.</summary>
+    /// <summary>
+    /// The world ends while the entity lives. An entity that dies ends with <see cref="OnEntityDead"/>.
+    /// </summary>
     public virtual void OnDispose()
     {
     }

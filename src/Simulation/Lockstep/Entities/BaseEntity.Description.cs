@@ -35,7 +35,9 @@ public abstract partial class BaseEntity
     {
     }
 
-    /// <summary>Tells the entity whom its <see cref="TargetComponent"/> aims at. Heroes turn by their own rules.</summary>
+    /// <summary>
+    /// Tells the entity whom its <see cref="TargetComponent"/> aims at. Heroes turn by their own rules.
+    /// </summary>
     public virtual void ChangeTarget(BaseEntity? target)
     {
     }

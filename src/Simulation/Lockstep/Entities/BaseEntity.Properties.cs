@@ -38,7 +38,8 @@ public abstract partial class BaseEntity
 
     public virtual void SetPropertyMax(string propertyKey, F64 value) => EntityViewModel?.ResetMax(propertyKey, value);
 
-    public virtual void SetPropertyInit(string propertyKey, F64 value) => EntityViewModel?.ResetInit(propertyKey, value);
+    public virtual void SetPropertyInit(string propertyKey, F64 value) =>
+        EntityViewModel?.ResetInit(propertyKey, value);
 
     public virtual void ResetProperty(string propertyKey, bool toMax) =>
         EntityViewModel?.ResetProperty(propertyKey, toMax);

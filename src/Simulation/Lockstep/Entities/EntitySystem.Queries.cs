@@ -23,16 +23,22 @@ public sealed partial class EntitySystem
     /// <summary>The first living entity that takes <paramref name="self"/> for a friend; it may be itself.</summary>
     public BaseEntity? FindFriend(BaseEntity self) => FindFirst(self, IsFriend);
 
-    /// <summary>Fills the caller's list with the living heroes that take <paramref name="self"/> for an enemy.</summary>
+    /// <summary>
+    /// Fills the caller's list with the living heroes that take <paramref name="self"/> for an enemy.
+    /// </summary>
     public void FindAllTarget(BaseEntity self, List<HeroEntity> found) => FindHeroes(self, IsEnemy, found);
 
     /// <summary>The same with those that take it for a friend; it is among them while it lives.</summary>
     public void FindAllFriend(BaseEntity self, List<HeroEntity> found) => FindHeroes(self, IsFriend, found);
 
-    /// <summary>Fills the caller's list with everything that takes it for an enemy, dying ones and bullets too.</summary>
+    /// <summary>
+    /// Fills the caller's list with everything that takes it for an enemy, dying ones and bullets too.
+    /// </summary>
     public void GetAllTargetEnemyEntity(BaseEntity self, List<BaseEntity> found) => FindAll(self, IsEnemy, found);
 
-    /// <summary>Fills the caller's list with everything that takes it for a friend, dying ones and bullets too.</summary>
+    /// <summary>
+    /// Fills the caller's list with everything that takes it for a friend, dying ones and bullets too.
+    /// </summary>
     public void GetAllTargetFriendEntity(BaseEntity self, List<BaseEntity> found) => FindAll(self, IsFriend, found);
 
     /// <summary>The living effects that follow an entity; with a list, only those of these table rows.</summary>

@@ -24,7 +24,9 @@ public sealed partial class Serializer
     /// <summary>The buffer itself, which may be longer than what is written.</summary>
     public byte[] Data => _data;
 
-    /// <summary>Goes on behind a copy of the bytes, or writes over the given bytes themselves from their start.</summary>
+    /// <summary>
+    /// Goes on behind a copy of the bytes, or writes over the given bytes themselves from their start.
+    /// </summary>
     public static Serializer FromBytes(byte[] bytes, bool copy) =>
         copy ? FromBytes(bytes, 0, bytes.Length) : new Serializer(bytes);
 

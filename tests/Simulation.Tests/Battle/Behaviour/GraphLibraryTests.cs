@@ -9,12 +9,24 @@ public class GraphLibraryTests
 
     /// <summary>Each file has one fault, and the message says where it is.</summary>
     [Theory]
-    [InlineData("""{ "root": { "Sequencer": [{ "Wait": {} }, { "Wiat": {} }] } }""", "root > Sequencer 2: There is no node or task Wiat.")]
-    [InlineData("""{ "root": { "WaitUntil": { "condition": { "Wait": {} } } } }""", "root > WaitUntil: There is no ConditionTask Wait.")]
-    [InlineData("""{ "root": { "Inverter": { "child": { "Wait": { "waitTime": "$time" } } } } }""", "root > Inverter > Wait: There is no variable time.")]
-    [InlineData("""{ "variables": { "time": "int" }, "root": { "Wait": { "waitTime": "$time" } } }""", "root > Wait: The variable time is of another type.")]
-    [InlineData("""{ "variables": { "time": "float" }, "root": { "RunForever": {} } }""", "variable time: There is no type float.")]
-    [InlineData("""{ "branches": { "again": { "Sequencer": ["again"] } }, "root": "again" }""", "root > again > Sequencer 1: The branch again leads back to itself.")]
+    [InlineData(
+        """{ "root": { "Sequencer": [{ "Wait": {} }, { "Wiat": {} }] } }""",
+        "root > Sequencer 2: There is no node or task Wiat.")]
+    [InlineData(
+        """{ "root": { "WaitUntil": { "condition": { "Wait": {} } } } }""",
+        "root > WaitUntil: There is no ConditionTask Wait.")]
+    [InlineData(
+        """{ "root": { "Inverter": { "child": { "Wait": { "waitTime": "$time" } } } } }""",
+        "root > Inverter > Wait: There is no variable time.")]
+    [InlineData(
+        """{ "variables": { "time": "int" }, "root": { "Wait": { "waitTime": "$time" } } }""",
+        "root > Wait: The variable time is of another type.")]
+    [InlineData(
+        """{ "variables": { "time": "float" }, "root": { "RunForever": {} } }""",
+        "variable time: There is no type float.")]
+    [InlineData(
+        """{ "branches": { "again": { "Sequencer": ["again"] } }, "root": "again" }""",
+        "root > again > Sequencer 1: The branch again leads back to itself.")]
     [InlineData("""{ "root": "again" }""", "root: There is no branch again.")]
     [InlineData("""{ "root": { "SubTree": { "tree": "Poison" } } }""", "SubTree: Poison would run inside of itself.")]
     [InlineData("""{ "root": { "SubTree": { "tree": "Missing" } } }""", "SubTree: There is no BehaviourTree Missing.")]
@@ -23,15 +35,25 @@ public class GraphLibraryTests
     [InlineData("""{ "root": { "Wait": { "waitTime": "long" } } }""", "root > Wait: \"long\" does not fit here.")]
     [InlineData("""{ "root": { "Wait": { "finishStatus": "Won" } } }""", "root > Wait: \"Won\" does not fit here.")]
     [InlineData("""{ "root": { "ClearList": { "targetList": [1] } } }""", "root > ClearList: [1] must be a variable.")]
-    [InlineData("""{ "root": { "Inverter": [{ "Wait": {} }, { "Wait": {} }] } }""", "root > Inverter: It takes no more than 1 children.")]
-    [InlineData("""{ "root": { "ProbabilitySelector": [{ "Wait": {} }] } }""", "root > ProbabilitySelector: Each child needs one of the childWeights.")]
+    [InlineData(
+        """{ "root": { "Inverter": [{ "Wait": {} }, { "Wait": {} }] } }""",
+        "root > Inverter: It takes no more than 1 children.")]
+    [InlineData(
+        """{ "root": { "ProbabilitySelector": [{ "Wait": {} }] } }""",
+        "root > ProbabilitySelector: Each child needs one of the childWeights.")]
     [InlineData("""{ "root": { "Wait": {}, "RunForever": {} } }""", "root: Write { \"Name\": ... } instead of")]
-    [InlineData("""{ "root": { "Sequencer": { "children": { "Wait": {} } } } }""", "root > Sequencer: Write [ ... ] instead of { \"Wait\": {} }.")]
-    [InlineData("""{ "root": { "Sequencer": { "outConnections": [1] } } }""", "root > Sequencer: It has no field outConnections.")]
+    [InlineData(
+        """{ "root": { "Sequencer": { "children": { "Wait": {} } } } }""",
+        "root > Sequencer: Write [ ... ] instead of { \"Wait\": {} }.")]
+    [InlineData(
+        """{ "root": { "Sequencer": { "outConnections": [1] } } }""",
+        "root > Sequencer: It has no field outConnections.")]
     [InlineData("""{ "root": { "Wait": 3 } }""", "root > Wait: Write { ... } instead of 3.")]
     [InlineData("""[]""", "graph: Write { ... } instead of [].")]
     [InlineData("""{ "repeat": true }""", "graph: The root is missing.")]
-    [InlineData("""{ "states": { "Go": { "EmptyState": { "transitions": [{ "to": "Stop" }] } } } }""", "Go > EmptyState: There is no state \"Stop\" to go to.")]
+    [InlineData(
+        """{ "states": { "Go": { "EmptyState": { "transitions": [{ "to": "Stop" }] } } } }""",
+        "Go > EmptyState: There is no state \"Stop\" to go to.")]
     [InlineData("""{ "states": { "Go": { "Wait": {} } } }""", "Go: There is no state Wait.")]
     [InlineData("""{ "states": { "Go": { "AnyState": {} } } }""", "graph: The first of the states must be one")]
     [InlineData("""{ "root": { "Wait": { } }""", "line 1: ")]
@@ -42,9 +64,18 @@ public class GraphLibraryTests
     }
 
     [Theory]
-    [InlineData("trees/Outer.json", """{ "root": { "Wait": {} } }""", "trees/Outer.json, tree: trees/old/Outer.json bears the same name.")]
-    [InlineData("trees/Inner.json", """{ "root": { "SubTree": { "tree": "Outer" } } }""", "trees/Inner.json, SubTree: Outer would run inside of itself.")]
-    [InlineData("trees/Inner.json", """{ "variables": { "time": "text" }, "root": { "Wait": {} } }""", "trees/Inner.json, variable time: The graph around this one has")]
+    [InlineData(
+        "trees/Outer.json",
+        """{ "root": { "Wait": {} } }""",
+        "trees/Outer.json, tree: trees/old/Outer.json bears the same name.")]
+    [InlineData(
+        "trees/Inner.json",
+        """{ "root": { "SubTree": { "tree": "Outer" } } }""",
+        "trees/Inner.json, SubTree: Outer would run inside of itself.")]
+    [InlineData(
+        "trees/Inner.json",
+        """{ "variables": { "time": "text" }, "root": { "Wait": {} } }""",
+        "trees/Inner.json, variable time: The graph around this one has")]
     public void FilesThatDoNotGoTogetherAreRefused(string path, string text, string fault)
     {
         var e = Assert.Throws<GraphException>(

@@ -10,17 +10,44 @@ public class MachineTests
 {
     private const string Last = $$"""{ "ActionState": { "action": {{B}} } }""";
     private const string Tree = $$"""{ "root": {{A2}} }""";
-    private const string Machine = $$"""{ "states": { "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": { "ActionState": { "action": {{Endless}} } } } }""";
+    private const string Machine =
+        $$"""
+        { "states": { "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } },
+            "t": { "ActionState": { "action": {{Endless}} } } } }
+        """;
 
     [Theory]
-    [InlineData($$"""{ "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": {{Last}} }""", "a a | b +")]
-    [InlineData($$"""{ "s": { "ActionState": { "action": {{Endless}}, "transitions": [{ "to": "s", "condition": {{No}} }, { "to": "t", "condition": {{Yes}} }] } }, "t": {{Last}} }""", "e e! b +")]
+    [InlineData(
+        $$"""{ "s": { "ActionState": { "action": {{A2}}, "transitions": [{ "to": "t" }] } }, "t": {{Last}} }""",
+        "a a | b +")]
+    [InlineData(
+        $$"""
+        { "s": { "ActionState": { "action": {{Endless}},
+            "transitions": [{ "to": "s", "condition": {{No}} }, { "to": "t", "condition": {{Yes}} }] } },
+            "t": {{Last}} }
+        """,
+        "e e! b +")]
     [InlineData($$"""{ "s": { "ActionState": { "action": {{A}}, "repeatStateActions": true } } }""", "a a | a | a")]
     [InlineData($$"""{ "s": { "EmptyState": { "transitions": [{ "to": "t" }] } }, "t": {{Last}} }""", "b +")]
-    [InlineData($$"""{ "s": { "ActionState": { "action": {{A}}, "transitions": [{ "to": "t", "transitionCallMode": "Stacked" }] } }, "t": {{Last}} }""", "a b a | b a | b a")]
-    [InlineData($$"""{ "s": { "SuperActionState": { "enterAction": {{A}}, "updateAction": {{B}}, "exitAction": {{C}} } } }""", "a b b | b | b c -")]
-    [InlineData($$"""{ "s": { "ActionState": { "action": {{Endless}} } }, "any": { "AnyState": { "dontRetriggerStates": true, "transitions": [{ "to": "t", "condition": {{Yes}} }] } }, "t": { "ActionState": { "action": {{A2}} } } }""", "e e! a a | a a | a a")]
-    [InlineData($$"""{ "s": {{Last}}, "beside": { "ConcurrentState": { "condition": {{Yes}}, "action": {{A2}} } } }""", "b a | a +")]
+    [InlineData(
+        $$"""
+        { "s": { "ActionState": { "action": {{A}}, "transitions": [{ "to": "t", "transitionCallMode": "Stacked" }] } },
+            "t": {{Last}} }
+        """,
+        "a b a | b a | b a")]
+    [InlineData(
+        $$"""{ "s": { "SuperActionState": { "enterAction": {{A}}, "updateAction": {{B}}, "exitAction": {{C}} } } }""",
+        "a b b | b | b c -")]
+    [InlineData(
+        $$"""
+        { "s": { "ActionState": { "action": {{Endless}} } },
+            "any": { "AnyState": { "dontRetriggerStates": true,
+            "transitions": [{ "to": "t", "condition": {{Yes}} }] } }, "t": { "ActionState": { "action": {{A2}} } } }
+        """,
+        "e e! a a | a a | a a")]
+    [InlineData(
+        $$"""{ "s": {{Last}}, "beside": { "ConcurrentState": { "condition": {{Yes}}, "action": {{A2}} } } }""",
+        "b a | a +")]
     [InlineData("""{ "s": { "NestedBTState": { "nestedBT": "2" } } }""", "a | a +")]
     [InlineData("""{ "s": { "NestedFSMState": { "nestedFSM": "3" } } }""", "a a | e | e")]
     [InlineData($$"""{ "s": {{Last}}, "beside": { "ConcurrentSubTree": { "subTree": "2" } } }""", "b a | a +")]

@@ -64,13 +64,38 @@ public class RunTests
     /// <summary>Whatever a run changes in its copy of the tree, the next one starts as the file says.</summary>
     [Theory]
     [InlineData("""{ "FlipSelector": [{ "Say": { "text": "a" } }, { "Say": { "text": "b" } }] }""", "a +")]
-    [InlineData("""{ "Sequencer": [{ "RootSwitcher": { "targetNodeTag": "t" } }, { "Merge": { "tag": "t", "child": { "Say": { "text": "a" } } } }] }""", "a +")]
-    [InlineData("""{ "Sequencer": [{ "Merge": { "tag": "t", "child": { "Say": { "text": "a" } } } }, { "NodeToggler": { "toggleMode": "Disable", "targetNodeTag": "t" } }] }""", "a +")]
-    [InlineData("""{ "Sequencer": [{ "SetInt": { "valueA": "$_n", "operation": "Add", "valueB": 1 } }, { "CheckInt": { "valueA": "$_n", "valueB": 1 } }] }""", "+")]
-    [InlineData("""{ "Sequencer": [{ "SetInt": { "valueA": "$n", "operation": "Add", "valueB": 1 } }, { "CheckInt": { "valueA": "$n", "valueB": 6 } }] }""", "+")]
+    [InlineData(
+        """
+        { "Sequencer": [{ "RootSwitcher": { "targetNodeTag": "t" } },
+            { "Merge": { "tag": "t", "child": { "Say": { "text": "a" } } } }] }
+        """,
+        "a +")]
+    [InlineData(
+        """
+        { "Sequencer": [{ "Merge": { "tag": "t", "child": { "Say": { "text": "a" } } } },
+            { "NodeToggler": { "toggleMode": "Disable", "targetNodeTag": "t" } }] }
+        """,
+        "a +")]
+    [InlineData(
+        """
+        { "Sequencer": [{ "SetInt": { "valueA": "$_n", "operation": "Add", "valueB": 1 } },
+            { "CheckInt": { "valueA": "$_n", "valueB": 1 } }] }
+        """,
+        "+")]
+    [InlineData(
+        """
+        { "Sequencer": [{ "SetInt": { "valueA": "$n", "operation": "Add", "valueB": 1 } },
+            { "CheckInt": { "valueA": "$n", "valueB": 6 } }] }
+        """,
+        "+")]
     [InlineData("""{ "Filter": { "filterMode": "LimitNumberOfTimes", "child": { "Say": { "text": "a" } } } }""", "a +")]
     [InlineData("""{ "SubTree": { "tree": "2" } }""", "a +")]
-    [InlineData("""{ "Sequencer": [{ "Inverter": { "child": { "GetOtherBlackboardVariable": { "targetVariableName": "m" } } } }, { "SetOtherBlackboardVariable": { "targetVariableName": "m", "newValue": 1 } }] }""", "+")]
+    [InlineData(
+        """
+        { "Sequencer": [{ "Inverter": { "child": { "GetOtherBlackboardVariable": { "targetVariableName": "m" } } } },
+            { "SetOtherBlackboardVariable": { "targetVariableName": "m", "newValue": 1 } }] }
+        """,
+        "+")]
     public void EveryRunStartsAsTheTreeWasLoaded(string root, string expected)
     {
         var world = new TreeWorld(
@@ -135,7 +160,8 @@ public class RunTests
         var world = new TreeWorld(
             Endless,
             """
-            { "root": { "Setter": { "newAgentId": 1, "child": { "GraphOwnerControl": { "control": "StopBehaviour" } } } } }
+            { "root": { "Setter": { "newAgentId": 1,
+                "child": { "GraphOwnerControl": { "control": "StopBehaviour" } } } } }
             """);
         world.Start();
         world.Start(2);

@@ -102,6 +102,7 @@ public class HexGridTests
         var duel = new Duel();
         duel.World.OnDrawGizmos();
         Assert.Equal(2 * 12, duel.Seen.DebugLines.Distinct().Count());
-        Assert.All(duel.Seen.DebugLines, line => Assert.Equal(0.5, (line.End - line.Start).ToVector3().Length(), 0.001));
+        Assert.All(
+            duel.Seen.DebugLines, line => Assert.Equal(0.5, (line.End - line.Start).ToVector3().Length(), 0.001));
     }
 }

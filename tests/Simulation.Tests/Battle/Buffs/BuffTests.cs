@@ -57,7 +57,8 @@ public class BuffTests
         buff.ChangeBuffState(refreshState: false);
         buff.ChangeBuffLayer(change);
         _world.Step();
-        Assert.Equal((layer, refreshLayer, state), (_holder.Buffs.GetBuffData(4)!.Value.Layer, buff.RefreshLayer, buff.BuffState));
+        Assert.Equal(layer, _holder.Buffs.GetBuffData(4)?.Layer);
+        Assert.Equal((refreshLayer, state), (buff.RefreshLayer, buff.BuffState));
         Assert.True(buff.GetBuffState());
     }
 

@@ -10,7 +10,9 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Battle.Buffs;
 
-/// <summary>What each of the game's buffs does. The texts are the values that a hero goes through in ten seconds.</summary>
+/// <summary>
+/// What each of the game's buffs does. The texts are the values that a hero goes through in ten seconds.
+/// </summary>
 public class DesignTests
 {
     private const int TenSeconds = 100;
@@ -150,7 +152,8 @@ public class DesignTests
 
         trial.World.Round.TickExecute = true;
         trial.Step(40);
-        Assert.Equal([900, 900 - DamageOf(ValueOf(50033))], new[] { trial.Own, trial.Other }.Select(Hp).Order().Reverse());
+        Assert.Equal(
+            [900, 900 - DamageOf(ValueOf(50033))], new[] { trial.Own, trial.Other }.Select(Hp).Order().Reverse());
     }
 
     [Fact]

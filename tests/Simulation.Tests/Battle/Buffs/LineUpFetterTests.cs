@@ -17,6 +17,7 @@ public class LineUpFetterTests
     {
         TeamMember[] lineUp = [.. Heroes.Select(id => new TeamMember { HeroModel = HeroModel.Create(id) })];
         var fetters = lineUp.GetRoundList(round).GetFetters(GameTables.Shared);
-        Assert.Equal(expected, string.Join(' ', fetters.Select(info => $"{info.Fetter.Id}:{info.FetterCount}/{info.Level}")));
+        Assert.Equal(
+            expected, string.Join(' ', fetters.Select(info => $"{info.Fetter.Id}:{info.FetterCount}/{info.Level}")));
     }
 }

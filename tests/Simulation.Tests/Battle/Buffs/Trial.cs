@@ -10,7 +10,8 @@ using Hexbond.Simulation.Tests.Battle.Units;
 namespace Hexbond.Simulation.Tests.Battle.Buffs;
 
 /// <summary>
-/// Two heroes with round numbers, of whom only one moves: it strikes the other once a second. Buffs come at their second
+/// Two heroes with round numbers, of whom only one moves: it strikes the other once a second. Buffs come at their
+/// second
 /// level.
 /// </summary>
 internal sealed class Trial
@@ -36,7 +37,9 @@ internal sealed class Trial
 
     public SeenBattle Seen => _duel.Seen;
 
-    /// <summary>With a buff that has this strength, and a tenth of it at the first level, and lasts two seconds.</summary>
+    /// <summary>
+    /// With a buff that has this strength, and a tenth of it at the first level, and lasts two seconds.
+    /// </summary>
     public static Trial Of(int buff, int value) =>
         new(GameTables.With("Buff", buff, ("ParamList", $"({value / 10},{value})"), ("Duration", "2")));
 

@@ -19,7 +19,9 @@ public class ValueTaskTests
     [InlineData("""{ "SetProperty": { "targetId": 99, "propertyKey": "Attack_AD", "f64Value": 20 } }""", "70/100")]
     [InlineData($$"""{ "SetPropertyMaxForSelf": { {{Number}}: 50 } }""", "150/150")]
     [InlineData($$"""{ "ResetProperty": { {{Own}}, "resetType": "ReMax" } }""", "100/100")]
-    [InlineData($$"""{ "Buff50900": { "propertyKey": "Attack_AD", "intValue": 20, "time": 0.1 } }""", "120/120 100/100")]
+    [InlineData(
+        $$"""{ "Buff50900": { "propertyKey": "Attack_AD", "intValue": 20, "time": 0.1 } }""",
+        "120/120 100/100")]
     [InlineData("""{ "Buff50702": { "buffLevelResult": 10 } }""", "119/119")]
     [InlineData("""{ "Buff50901": { "propertyKey": "Attack_AD", "buffLevelResult": 5 } }""", "105/105 110/110 115/115")]
     [InlineData("""{ "Buff51001": { "propertyKey": "Attack_AD", "buffLevelResult": 5 } }""", "105/105 110/110 115/115")]

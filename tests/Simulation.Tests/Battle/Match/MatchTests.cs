@@ -1,7 +1,9 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Battle.Match;
 

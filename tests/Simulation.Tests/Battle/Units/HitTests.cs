@@ -132,7 +132,8 @@ public class HitTests
         duel.Other.transform.position = Vector3d.Zero;
         duel.Other.transform.deg = 90;
         duel.Own.transform.position = new Vector3d(x, 0, z);
-        Assert.Equal(angle, duel.Other.GetComponent<HeroTargetEntityHitComponent>()!.CheckAttackAngle(bullet).Double, 0.01);
+        Assert.Equal(
+            angle, duel.Other.GetComponent<HeroTargetEntityHitComponent>()!.CheckAttackAngle(bullet).Double, 0.01);
 
         duel.Other.AttachEntityComponent(typeof(HitStatisticsComponent));
         Hit(duel.Other, bullet);

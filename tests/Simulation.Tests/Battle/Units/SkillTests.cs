@@ -43,7 +43,8 @@ public class SkillTests
     public void ASkillBreaksOffTheAttackAndSpendsTheMana()
     {
         var duel = new Duel();
-        var (attack, skill) = (duel.Own.GetComponent<HeroAttackComponent>()!, duel.Own.GetComponent<HeroSkillComponent>()!);
+        var (attack, skill) =
+            (duel.Own.GetComponent<HeroAttackComponent>()!, duel.Own.GetComponent<HeroSkillComponent>()!);
         duel.Own.UnitState = UnitStateEnum.Attack;
         attack.AttackTarget = duel.Other;
         attack.Attack();

@@ -32,7 +32,9 @@ public abstract class Node
     /// <summary>Logic time since the node began to run, or 0 when it does not.</summary>
     public F64 ElapsedTime => Status == Status.Running ? Graph.ElapsedTime - _timeStarted : F64.Zero;
 
-    /// <summary>Whether it counts rendered frames, which differ from machine to machine. Battles must not use it.</summary>
+    /// <summary>
+    /// Whether it counts rendered frames, which differ from machine to machine. Battles must not use it.
+    /// </summary>
     public virtual bool WaitsForFrame => false;
 
     public virtual int MaxOutConnections => int.MaxValue;

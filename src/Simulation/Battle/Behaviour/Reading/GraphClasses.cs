@@ -9,7 +9,8 @@ internal sealed class GraphClasses(IEnumerable<Assembly> assemblies)
 {
     private readonly ILookup<string, Type> _types = assemblies
         .SelectMany(assembly => assembly.GetTypes())
-        .Where(type => !type.IsAbstract && (type.IsAssignableTo(typeof(Node)) || type.IsAssignableTo(typeof(GraphTask))))
+        .Where(type => !type.IsAbstract
+            && (type.IsAssignableTo(typeof(Node)) || type.IsAssignableTo(typeof(GraphTask))))
         .ToLookup(type => type.Name);
 
     /// <returns>The class of this kind and name, or null.</returns>

@@ -94,7 +94,8 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
             return PlainValues.Read(json, type);
         }
         catch (Exception exception)
-            when (exception is FormatException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+            when (exception is FormatException or InvalidOperationException or ArgumentException
+                or IndexOutOfRangeException)
         {
             throw Fault(place, $"{json.GetRawText()} does not fit here.");
         }

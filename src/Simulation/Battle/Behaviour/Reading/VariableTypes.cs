@@ -5,7 +5,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Reading;
 
-/// <summary>The types of variables as files name them, each with the value that it starts with when none is given.</summary>
+/// <summary>
+/// The types of variables as files name them, each with the value that it starts with when none is given.
+/// </summary>
 internal static class VariableTypes
 {
     private static readonly Dictionary<string, Func<string, Variable>> Types = new()

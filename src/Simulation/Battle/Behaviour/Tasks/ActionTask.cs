@@ -44,7 +44,9 @@ public abstract class ActionTask : GraphTask
         return Status;
     }
 
-    /// <summary>Ends the task, or breaks it off when <paramref name="success"/> is null. The first end counts.</summary>
+    /// <summary>
+    /// Ends the task, or breaks it off when <paramref name="success"/> is null. The first end counts.
+    /// </summary>
     public void EndAction(bool? success = true)
     {
         if (Status != Status.Running)

@@ -19,7 +19,9 @@ public abstract class GraphTask
     /// <summary>The number of another run that the task acts on, instead of its own.</summary>
     public BoundParameter<int> AgentId { get; } = new();
 
-    /// <summary>Whether it counts rendered frames, which differ from machine to machine. Battles must not use it.</summary>
+    /// <summary>
+    /// Whether it counts rendered frames, which differ from machine to machine. Battles must not use it.
+    /// </summary>
     public virtual bool WaitsForFrame => false;
 
     protected BaseWorld World => Graph.World;

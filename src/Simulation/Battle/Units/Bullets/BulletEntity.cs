@@ -80,7 +80,9 @@ public sealed class BulletEntity : BaseEntity
         base.OnStart();
     }
 
-    /// <summary>Gives the bullet to another unit, in whose name it hits from now on. Its enemies stay the same.</summary>
+    /// <summary>
+    /// Gives the bullet to another unit, in whose name it hits from now on. Its enemies stay the same.
+    /// </summary>
     public override void ChangeParent(BaseEntity baseEntity) => Parent = baseEntity;
 
     /// <summary>Looks for those that it touches now; they are hit in the next logic step.</summary>

@@ -180,6 +180,8 @@ public sealed class BulletEntityTriggerComponent : BaseEntityTriggerComponent
         return false;
     }
 
-    /// <summary>Somebody who came in. The id tells when the object of a dead bullet has come to serve another.</summary>
+    /// <summary>
+    /// Somebody who came in. The id tells when the object of a dead bullet has come to serve another.
+    /// </summary>
     private readonly record struct ExecuteTriggerData(BaseEntity TriggerEntity, int Id, bool IsDisabled);
 }

@@ -56,7 +56,9 @@ public abstract class TriggerExecuteBaseComponent : BulletComponentBase, ITrigge
         WaitExitList.Clear();
     }
 
-    /// <summary>What comes before an entry: the entity may block the bullet or send it back, then it is touched.</summary>
+    /// <summary>
+    /// What comes before an entry: the entity may block the bullet or send it back, then it is touched.
+    /// </summary>
     public void PreExcute(BaseEntity entity)
     {
         ResistAttackBullet(entity);

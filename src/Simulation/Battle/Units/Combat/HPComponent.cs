@@ -92,7 +92,8 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     // The arrows of a fallen hero still heal it, but it has no bar any more.
     private void UpdateHp(DamageTextInfo? text)
     {
-        if (Hero.IsSurvival)
-            World.Listener.UpdateHp(Hero, Hero.GetProperty(HeroProperty.Hp), Hero.GetPropertyMax(HeroProperty.Hp), text);
+        if (!Hero.IsSurvival)
+            return;
+        World.Listener.UpdateHp(Hero, Hero.GetProperty(HeroProperty.Hp), Hero.GetPropertyMax(HeroProperty.Hp), text);
     }
 }

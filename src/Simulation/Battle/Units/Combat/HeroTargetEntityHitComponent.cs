@@ -9,7 +9,9 @@ using Hexbond.Simulation.Math.Geometry;
 
 namespace Hexbond.Simulation.Battle.Units.Combat;
 
-/// <summary>How much a hero suffers from the bullets of another. Bullets without a hero behind them do no harm.</summary>
+/// <summary>
+/// How much a hero suffers from the bullets of another. Bullets without a hero behind them do no harm.
+/// </summary>
 public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitComponent
 {
     private const int HighestRoll = 100;

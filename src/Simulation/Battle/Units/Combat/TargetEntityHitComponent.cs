@@ -6,7 +6,9 @@ using Hexbond.Simulation.Math.Geometry;
 
 namespace Hexbond.Simulation.Battle.Units.Combat;
 
-/// <summary>Leads a hit from the touch to the wound: first all damage is worked out, then the unit suffers it.</summary>
+/// <summary>
+/// Leads a hit from the touch to the wound: first all damage is worked out, then the unit suffers it.
+/// </summary>
 public abstract class TargetEntityHitComponent : BaseHitComponent
 {
     private const int FullTurn = 360;
@@ -29,7 +31,8 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     protected bool IsCrit { get; set; }
 
     /// <summary>
-    /// From where the bullet was fired, in degrees to the right of the unit's heading. Almost a whole turn counts as 359.
+    /// From where the bullet was fired, in degrees to the right of the unit's heading. Almost a whole turn counts as
+    /// 359.
     /// </summary>
     public F64 CheckAttackAngle(BulletEntity bullet)
     {

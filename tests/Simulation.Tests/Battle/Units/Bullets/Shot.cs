@@ -15,8 +15,8 @@ internal sealed class Shot
 {
     private const string Row =
         "TargetTeam=Enemy;ShapeType=Circle;CollisionParameter1=2.5;BulletMoveType=NoMove;HitStopMoveDelayTimer=0;"
-        + "Duration=2;TriggerCount=9;EnterTriggerDelay=0;TimeOfStopDamage=0;TriggerDuration=0;IsImmediatelyTrigger=False;"
-        + "IsSkill=True;FixedDamge=1";
+        + "Duration=2;TriggerCount=9;EnterTriggerDelay=0;TimeOfStopDamage=0;TriggerDuration=0;"
+        + "IsImmediatelyTrigger=False;IsSkill=True;FixedDamge=1";
 
     private const int Hp = 1000;
 

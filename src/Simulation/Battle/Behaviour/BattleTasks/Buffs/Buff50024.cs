@@ -7,7 +7,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
-/// <summary>The last stand: a hero with little health flees to a corner of the board and heals there for a while.</summary>
+/// <summary>
+/// The last stand: a hero with little health flees to a corner of the board and heals there for a while.
+/// </summary>
 public sealed class Buff50024 : BaseHeroBuffAction
 {
     // 0.2 with the precision of a float.

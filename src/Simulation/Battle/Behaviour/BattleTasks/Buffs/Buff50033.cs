@@ -4,7 +4,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
-/// <summary>Aims the next shot of a bombardment: after three seconds of the fight at the first of a list who lives.</summary>
+/// <summary>
+/// Aims the next shot of a bombardment: after three seconds of the fight at the first of a list who lives.
+/// </summary>
 public sealed class Buff50033 : BaseActionTask
 {
     private const int Interval = 3;

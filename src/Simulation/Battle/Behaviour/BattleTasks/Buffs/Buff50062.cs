@@ -32,11 +32,14 @@ public sealed class Buff50062 : BaseBuffAction
         {
             _countDown += DeltaTime;
         }
-        else if (FloatShare.Of(OwnerEntity.GetProperty(HeroProperty.Hp), OwnerEntity.GetPropertyMax(HeroProperty.Hp)) <= HpRatio)
+        else if (IsHealthLow())
         {
             _addOver = true;
             OwnerEntity.ChangeProperty(HeroProperty.Shield, BuffLevelResult.Value);
             PlayEffect(OwnerEntity, Origin);
         }
     }
+
+    private bool IsHealthLow() =>
+        FloatShare.Of(OwnerEntity.GetProperty(HeroProperty.Hp), OwnerEntity.GetPropertyMax(HeroProperty.Hp)) <= HpRatio;
 }

@@ -60,7 +60,8 @@ public sealed class Buff50091 : BaseBuffAction
 
     private void Punish(HeroEntity enemy)
     {
-        enemy.GetComponent<NewStateComponent>()!.AddStateByType(StateType.Vertigo, F64.One, CreatorEntity as HeroEntity);
+        enemy.GetComponent<NewStateComponent>()!.AddStateByType(
+            StateType.Vertigo, F64.One, CreatorEntity as HeroEntity);
         Hurt(enemy, _damage, attacker: enemy);
         PlayEffect(enemy, Icon);
     }

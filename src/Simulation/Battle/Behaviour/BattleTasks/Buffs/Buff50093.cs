@@ -3,7 +3,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
-/// <summary>Each attack of a hero burns mana of the target, and hurts by the burnt mana times the buff's value.</summary>
+/// <summary>
+/// Each attack of a hero burns mana of the target, and hurts by the burnt mana times the buff's value.
+/// </summary>
 public sealed class Buff50093 : BaseHeroBuffAction
 {
     private int _attackTimes;

@@ -20,7 +20,8 @@ public sealed class GraphOwnerControl : ActionTask
     /// <summary>Whether a start takes until the run has ended, and ends as the run does.</summary>
     public bool WaitActionFinish { get; set; } = true;
 
-    public override bool WaitsForFrame => Control != ControlModes.StartBehaviour && AgentId is { IsBound: false, Value: 0 };
+    public override bool WaitsForFrame =>
+        Control != ControlModes.StartBehaviour && AgentId is { IsBound: false, Value: 0 };
 
     protected override void OnExecute()
     {

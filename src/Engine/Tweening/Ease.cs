@@ -17,6 +17,9 @@ public static class Ease
     public static double QuarticOut(double t) => 1 - QuarticIn(1 - t);
     public static double QuarticInOut(double t) => InOut(QuarticIn, t);
 
+    /// <summary>Overshoots by about a tenth, and comes back.</summary>
+    public static double BackOut(double t) => 1 + (t - 1) * (t - 1) * (2.7 * (t - 1) + 1.7);
+
     private static double InOut(Func<double, double> easeIn, double t) =>
         t < 0.5 ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 }

@@ -231,7 +231,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
             LineUps = data.LineUps,
             Config = GameEntry.Base.GameConfig,
             GuideStep = () => GameEntry.Role.GuideStep,
-            Listeners = [GameEntry.NetSvc, new BattleEnvironment(GameEntry)],
+            Listeners = [GameEntry.NetSvc, new BattleEnvironment(GameEntry), new MatchScreens(GameEntry)],
         },
     };
 }

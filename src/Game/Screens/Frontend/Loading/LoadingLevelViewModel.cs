@@ -2,6 +2,7 @@ using Hexbond.Game.App;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle;
 
@@ -72,8 +73,17 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
         return MainMenuWindow.Open(GameEntry);
     }
 
+    /// <summary>Opens the selection once behind this screen, so that its layout and sprites are ready.</summary>
+    private async Task WarmUpSelection()
+    {
+        var empty = new HeroSelectViewModel(GameEntry);
+        await GameEntry.UI.OpenWindow<HeroSelectWindow>("HeroSelect/HeroSelectWindow", empty);
+        empty.Close();
+    }
+
     private async Task EnterBattle(string sceneName)
     {
+        await WarmUpSelection();
         await Preload();
         await Run(LoadScene(sceneName));
         gameData.NextLoadingEnd();

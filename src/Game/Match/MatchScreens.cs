@@ -1,0 +1,161 @@
+using Hexbond.Engine.Audio;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Battle;
+using Hexbond.Game.Screens.Battle.Fetters;
+using Hexbond.Game.Screens.Battle.Hud;
+using Hexbond.Game.Screens.Battle.Results;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Game.Match;
+
+/// <summary>Opens, fills and closes the battle's screens and plays its music, as one match says.</summary>
+public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
+{
+    private readonly FetterInfoViewModel _fetterInfo = new(gameEntry);
+    private readonly BattleGuide _guide = new(gameEntry);
+    private HeroSelectViewModel? _heroSelect;
+    private FightViewModel? _fight;
+    private RoundResultViewModel? _roundResult;
+    private FightResultViewModel? _fightResult;
+
+    /// <summary>The battle is still loading: the time to draw the own heroes' pictures, if anybody will see them.</summary>
+    public void InitEnv(FactionEnum selfFaction, Vector3d planeRotation)
+    {
+        if (gameEntry.Host.Display is not null)
+            gameEntry.Host.Routines.Start(DrawHeroPictures());
+    }
+
+    public void PlayMusic(string path, bool fadeOutPrevious) =>
+        gameEntry.Sound.PlayBackgroundMusic(path, fadeOutPrevious ? StopMode.AllowFadeOut : StopMode.Immediate);
+
+    public void StopMusic(string path) => gameEntry.Sound.StopBackgroundMusic(path, StopMode.Immediate);
+
+    public void PlaySound(string path) => gameEntry.Sound.PlayOneShot(path);
+
+    public void OpenHeroSelect(IReadOnlyList<TeamMember> lineUp, FightInfo fightInfo) => Open<HeroSelectWindow>(
+        "HeroSelect/HeroSelectWindow", _heroSelect = new HeroSelectViewModel(gameEntry, lineUp, fightInfo));
+
+    public void SetSelectTimer(int seconds) => _heroSelect?.SetTimer(seconds);
+
+    public void ShowSwitchPos(bool isSelf) => _heroSelect?.ShowSwitchPos(isSelf);
+
+    public void SetReady(bool isSelf, bool isReady)
+    {
+        if (isSelf)
+            _heroSelect?.SetSelfReady(isReady);
+        else
+            _heroSelect?.SetOtherReady(isReady);
+    }
+
+    public void CloseHeroSelect()
+    {
+        _fetterInfo.Close();
+        _heroSelect?.Close();
+        _heroSelect = null;
+    }
+
+    public void OpenFightWindow(FightInfo fightInfo)
+    {
+        gameEntry.Game.BattleView?.OpenHpWindow();
+        Open<FightWindow>("Fight/FightWindow", _fight = new FightViewModel(gameEntry, fightInfo));
+    }
+
+    public void RefreshInfo(int selfScore, int otherScore, int roundCount) =>
+        _fight?.RefreshInfo(selfScore, otherScore, roundCount);
+
+    public void ShowTimeCount(bool isShown) => _fight?.ShowTimeCount(isShown);
+
+    public void SetTimeCount(int seconds) => _fight?.SetTimeCount(seconds);
+
+    public void ShowHeroHead(int round, IReadOnlyList<TeamMember> members) => _fight?.ShowHeroHead(round, members);
+
+    public void OpenRoundResult(RoundResultInfo result)
+    {
+        _guide.EndRound();
+        _fight?.HideSkillInfo();
+        _fetterInfo.Close();
+        Open<RoundResultWindow>("RoundResult/RoundResultWindow", _roundResult = new(gameEntry, result));
+    }
+
+    public void SetRoundResultTime(int? seconds)
+    {
+        if (seconds is { } left)
+            _roundResult?.ShowTime(left);
+        else
+            _roundResult?.Timer = "";
+    }
+
+    public void CloseRoundResult() => _roundResult?.Close();
+
+    public void OpenFightResult(FightInfo fightInfo, int selfVictoryCount, int otherVictoryCount)
+    {
+        _fightResult ??= new FightResultViewModel(gameEntry, fightInfo);
+        _fightResult.SetTwoPlayerVictoryCount(selfVictoryCount, otherVictoryCount);
+        Open<FightResultWindow>("RoundResult/FightResultWindow", _fightResult);
+    }
+
+    public void SetFightResultTime(int? seconds)
+    {
+        if (seconds is { } left)
+            _fightResult?.ShowTime(left);
+        else
+            _fightResult?.Timer = "";
+    }
+
+    public void CloseFightResult() => _fightResult?.Close();
+
+    public void OpenMatchResult(GameResultType result, long winner)
+    {
+        gameEntry.Game.BattleView?.CloseHpWindow();
+        Open<ResultWindow>("Result/ResultWindow", new ResultViewModel(gameEntry, result, winner));
+    }
+
+    public void OpenFetterInfoWindow(IReadOnlyList<FetterInfo> fetters, ShowFetterEnum type, long roundOrID)
+    {
+        _fetterInfo.Init(fetters, type, roundOrID);
+        Open<FetterInfoWindow>("FetterInfo/FetterInfoWindow", _fetterInfo);
+    }
+
+    public void CloseFightWindow()
+    {
+        gameEntry.Game.BattleView?.CloseHpWindow();
+        _fetterInfo.Close();
+        _fight?.Close();
+    }
+
+    public void OpenGuide() => gameEntry.Role.OpenGuideWidnow();
+
+    public void AdvanceGuide() => gameEntry.Role.GuideViewModel?.BGClick();
+
+    public void OpenMainMenu() => gameEntry.Forget(MainMenuWindow.Open(gameEntry));
+
+    public void ReportGuideSwap() => gameEntry.Analytics.UploadAnalytics(AnalyticsEvent.TutorialSwap);
+
+    private void Open<T>(string name, OptionBase viewModel) where T : class, IWindow =>
+        gameEntry.Forget(gameEntry.UI.OpenWindow<T>(name, viewModel));
+
+    /// <summary>One hero a frame, so that the loading screen keeps moving.</summary>
+    private IEnumerable<Wait> DrawHeroPictures()
+    {
+        int[] heroes = _guide.Tutorial is null
+            ? [.. gameEntry.Game.Flow!.SelfLineUp.Select(member => member.HeroModel.Id)]
+            : [.. GameCfg.FirstRoundSelf, .. GameCfg.SecondRoundSelf, .. GameCfg.ThirdRoundSelf];
+        foreach (var hero in heroes.Distinct().Select(gameEntry.DataTable.RequireDataRow<DRHero>).ToArray())
+        {
+            gameEntry.StandingClip(hero);
+            gameEntry.CardHeadIcon(hero);
+            yield return Wait.Frame;
+        }
+    }
+}

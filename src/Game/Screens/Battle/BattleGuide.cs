@@ -1,0 +1,106 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.App;
+using Hexbond.Game.Online.Account;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>What the tutorial lets a player do on the battle's screens at each guide step, and what moves it on.</summary>
+internal sealed class BattleGuide(GameEntry gameEntry)
+{
+    private const int FirstSelectionStep = 2;
+    private const int SkillLessonStep = 6;
+    private const int SecondSelectionStep = 12;
+    private const int ThirdSelectionStep = 22;
+    private const int ReadyStep = 29;
+    private const int NoonDrums = 5101;
+    private const int ThunderHour = 5103;
+
+    /// <summary>The tutorial's flow; null in an online match.</summary>
+    public FightSystemSingle? Tutorial => gameEntry.Game.GetSystem<FightSystemSingle>();
+
+    /// <summary>The one swap that the guide asks for now, if any.</summary>
+    public (int Hero, int Slot)? Swap => Step switch
+    {
+        14 => (GameCfg.SecondRoundSelf[2], 1),
+        24 => (GameCfg.ThirdRoundSelf[5], 3),
+        26 => (GameCfg.ThirdRoundSelf[4], 0),
+        _ => null,
+    };
+
+    /// <summary>True until the player has been taught to release a skill.</summary>
+    public bool IsBeforeSkills => Tutorial is not null && !Role.IsGuided && Step <= SkillLessonStep;
+
+    private RoleService Role => gameEntry.Role;
+
+    private int Step => Role.GuideStep;
+
+    /// <summary>Whether the guide ever asks for a tap on this fetter.</summary>
+    public static bool Teaches(int fetterID) => fetterID is NoonDrums or ThunderHour;
+
+    /// <summary>Opens the lesson that belongs to this selection, and reports that the player has come so far.</summary>
+    public void BeginSelection(SceneObject window)
+    {
+        if (Role.IsGuided || Tutorial is null)
+            return;
+        var step = Step switch { <= 10 => FirstSelectionStep, < 20 => SecondSelectionStep, _ => ThirdSelectionStep };
+        if (step == FirstSelectionStep)
+        {
+            var guide = Role.GetGuideViewModel();
+            (guide.Obj1, guide.Obj2) = (window.Find("bg1"), window.Find("fetter_1"));
+            gameEntry.Forget(guide.Open());
+        }
+        else
+        {
+            Role.OpenGuideWidnow(window.Find("bg_guid"), step);
+        }
+
+        gameEntry.Forget(Role.SendGuideStep(isGuided: false, step));
+    }
+
+    /// <returns>False when the guide is waiting for another fetter.</returns>
+    public bool TapFetter(int fetterID)
+    {
+        if (Tutorial is null)
+            return true;
+        if (Step is not (13 or 23 or 25))
+            return Teaches(fetterID);
+        if (fetterID != (Step == 23 ? NoonDrums : ThunderHour))
+            return false;
+        Role.GuideViewModel?.BGClick();
+        return true;
+    }
+
+    public void PressReady()
+    {
+        if (Step != ReadyStep)
+            return;
+        Tutorial!.LeaveSelectState();
+        Role.GuideViewModel?.Close();
+    }
+
+    /// <summary>Stops the clock on the card of the lesson's hero, whose mana is full.</summary>
+    /// <returns>Whether the lesson has opened.</returns>
+    public bool OpenSkillLesson(int heroID, SceneObject card)
+    {
+        if (!IsBeforeSkills || Step != SkillLessonStep || heroID != GameCfg.FirstRoundSelf[1])
+            return false;
+        Role.OpenGuideWidnow(card);
+        gameEntry.Host.Clock.TimeScale = 0;
+        return true;
+    }
+
+    public void CloseSkillLesson()
+    {
+        gameEntry.Host.Clock.TimeScale = 1;
+        Role.GuideViewModel?.Close();
+    }
+
+    /// <summary>If the lesson's hero fell before its mana was full, the guide goes on without the lesson.</summary>
+    public void EndRound()
+    {
+        if (IsBeforeSkills)
+            Role.GuideStep = SkillLessonStep + 1;
+    }
+}

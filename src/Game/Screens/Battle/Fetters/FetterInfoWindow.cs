@@ -1,0 +1,35 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Screens.Battle.Fetters;
+
+/// <summary>The popup that explains fetters: a title, and a panel for each. A tap anywhere closes it.</summary>
+public sealed class FetterInfoWindow : AppWindow<FetterInfoViewModel>
+{
+    /// <summary>The last line, which says how to close the popup.</summary>
+    [Child] public SceneObject Hint { get; set; } = null!;
+
+    protected override void Bind(FetterInfoViewModel model)
+    {
+        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
+        GameEntry.AddPiece<FetterRoundTitle>("FetterInfo/FetterRoundTitle", Owner).Init(model.Type, model.RoundOrId);
+        foreach (var info in model.Fetters)
+            GameEntry.AddPiece<FetterPanel>("FetterInfo/FetterInfo", Owner).Init(info);
+        Hint.SiblingIndex = int.MaxValue;
+    }
+}
+
+/// <summary>Says whose fetters follow: a round's or a player's.</summary>
+public sealed class FetterRoundTitle : AppComponent
+{
+    [Child] public Text TxtPlayerName { get; set; } = null!;
+
+    public void Init(ShowFetterEnum type, long roundOrID) => TxtPlayerName.Content = type == ShowFetterEnum.Select
+        ? GameEntry.Language.RoundTitle((int)roundOrID) ?? TxtPlayerName.Content
+        : roundOrID.ToText() + GameEntry.Language.LOC_TEXT("battle3");
+}

@@ -1,0 +1,76 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using Hexbond.Engine.Binding;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Screens.Battle.Hud;
+
+/// <summary>What the match tells the HUD. One serves all rounds and fights of a match.</summary>
+public sealed partial class FightViewModel : OptionBase
+{
+    public FightViewModel(GameEntry gameEntry, FightInfo fightInfo) : base(gameEntry)
+    {
+        (FightInfo, Guide) = (fightInfo, new BattleGuide(gameEntry));
+        fightInfo.GetScoreCount(out var self, out var other);
+        RefreshInfo(self, other, fightInfo.RoundCount);
+    }
+
+    [ObservableProperty] public partial string Round { get; set; } = "";
+    [ObservableProperty] public partial string TimeCount { get; set; } = "";
+
+    /// <summary>The alpha of the countdown.</summary>
+    [ObservableProperty] public partial float TimeCountGroup { get; set; }
+
+    /// <summary>The alpha of the two arrows that tell a newcomer which side is whose.</summary>
+    [ObservableProperty] public partial float GuidArrowAlpha { get; set; }
+
+    [ObservableProperty] public partial string SelfArrowGuid { get; set; } = "";
+    [ObservableProperty] public partial string OtherArrowGuid { get; set; } = "";
+
+    public FightInfo FightInfo { get; }
+    public int SelfScore { get; private set; }
+    public int OtherScore { get; private set; }
+
+    /// <summary>The own heroes of the round, in the order of their slots.</summary>
+    public IReadOnlyList<HeroModel> Heroes { get; private set; } = [];
+
+    public InteractionSignal ShowHeroHeadRequest { get; } = new();
+    public InteractionSignal HideSkillInfoRequest { get; } = new();
+    public InteractionRequest<int> SetSelfScoreRequest { get; } = new();
+    public InteractionRequest<int> SetOtherScoreRequest { get; } = new();
+
+    /// <summary>Carries the index of the round.</summary>
+    public InteractionRequest<int> ShowRoundFetterRequest { get; } = new();
+
+    internal BattleGuide Guide { get; }
+
+    public void SetTimeCount(int time) => TimeCount = time.ToText();
+
+    public void ShowTimeCount(bool canShow) => TimeCountGroup = canShow ? 1 : 0;
+
+    public void ShowHeroHead(int round, IEnumerable<TeamMember> members)
+    {
+        Heroes = [.. members.Select(member => member.HeroModel)];
+        ShowHeroHeadRequest.Raise();
+        ShowRoundFetterRequest.Raise(round);
+    }
+
+    /// <param name="selfScore">The own points in this fight.</param>
+    /// <param name="otherScore">The other side's.</param>
+    /// <param name="roundCount">The index of the round to name. After the last one, its name stays.</param>
+    public void RefreshInfo(int selfScore, int otherScore, int roundCount)
+    {
+        if (selfScore != SelfScore)
+            SetSelfScoreRequest.Raise(SelfScore = selfScore);
+        if (otherScore != OtherScore)
+            SetOtherScoreRequest.Raise(OtherScore = otherScore);
+        Round = GameEntry.Language.RoundTitle(roundCount + 1) ?? GameEntry.Language.RoundTitle(GameCfg.MaxRound)!;
+    }
+
+    public void HideSkillInfo() => HideSkillInfoRequest.Raise();
+
+    public void SendAutoSkillMsg(bool isAutoSkill) => GameEntry.NetSvc.SendIsAutoSkill(isAutoSkill);
+}

@@ -1,0 +1,37 @@
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Screens.Battle.Results;
+
+/// <summary>The score between two fights; the winner's count rolls up.</summary>
+public sealed class FightResultWindow : AppWindow<FightResultViewModel>
+{
+    [Child] public Image Bg { get; set; } = null!;
+    [Child] public Text TxtRoundTitle { get; set; } = null!;
+    [Child] public Text Timer { get; set; } = null!;
+    [Child] public NumberScrollAnimation TxtSelfVictoryCountAnim { get; set; } = null!;
+    [Child] public NumberScrollAnimation TxtOtherVictoryCountAnim { get; set; } = null!;
+
+    public void SetSelfVictoryCountAnim(int count) => TxtSelfVictoryCountAnim.PlayAnimation(count);
+
+    public void SetOtherVictoryCountAnim(int count) => TxtOtherVictoryCountAnim.PlayAnimation(count);
+
+    protected override void Bind(FightResultViewModel model)
+    {
+        Bg.Sprite = model.Bg;
+        Bindings.Show(model, m => m.RoundTitle, text => TxtRoundTitle.Content = text);
+        Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
+    }
+
+    protected override void OnStart()
+    {
+        TxtSelfVictoryCountAnim.SetFirstText(ViewModel.SelfVictoryCount);
+        TxtOtherVictoryCountAnim.SetFirstText(ViewModel.OtherVictoryCount);
+        if (ViewModel.SelfVictoryCount != ViewModel.SelfNextVictoryCount)
+            SetSelfVictoryCountAnim(ViewModel.SelfNextVictoryCount);
+        if (ViewModel.OtherVictoryCount != ViewModel.OtherNextVictoryCount)
+            SetOtherVictoryCountAnim(ViewModel.OtherNextVictoryCount);
+        ViewModel.GetCache();
+    }
+}

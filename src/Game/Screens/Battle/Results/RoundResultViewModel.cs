@@ -1,0 +1,60 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Screens.Battle.Results;
+
+/// <summary>How a round went for the own side, and the points that it gave.</summary>
+public sealed partial class RoundResultViewModel : OptionBase
+{
+    public RoundResultViewModel(GameEntry gameEntry, RoundResultInfo info) : base(gameEntry)
+    {
+        RoundResultEnum = info.Result;
+        FightTitle = NumToString(info.FightCount);
+        RoundTitle = RoundResult(info.RoundCount);
+        RoundCore = "+" + (info.Result == RoundResultEnum.Fail ? 0 : info.LastScore).ToText();
+        if (info.Result == RoundResultEnum.CompleteVictory)
+            CompleteCore = "+" + info.CompleteScore.ToText();
+        var stem = "RoundResult/" + info.Result switch
+        {
+            RoundResultEnum.Fail => "shibai",
+            RoundResultEnum.Victory => "shengli",
+            _ => "wansheng",
+        };
+        (Bg, ImgText) = (gameEntry.UISprite(stem + "di"), gameEntry.LocalSprite(stem + "wenzi"));
+        ShowTime(3);
+    }
+
+    /// <summary>The countdown line; empty while the guide speaks.</summary>
+    [ObservableProperty] public partial string Timer { get; set; } = "";
+
+    public RoundResultEnum RoundResultEnum { get; }
+    public Sprite? Bg { get; }
+    public Sprite? ImgText { get; }
+    public string FightTitle { get; }
+    public string RoundTitle { get; }
+
+    /// <summary>The points for the heroes left standing.</summary>
+    public string RoundCore { get; }
+
+    /// <summary>The bonus for losing nobody; null without one.</summary>
+    public string? CompleteCore { get; }
+
+    public float CompleteAlpha => CompleteCore is null ? 0 : 1;
+    public string ShowRound => GameEntry.Language.LOC_TEXT("battle10");
+    public string ShowCompleteVictory => GameEntry.Language.LOC_TEXT("battle11");
+
+    public string NumToString(int fightCount) => GameEntry.Language.FightTitle(fightCount) ?? "";
+
+    public string RoundResult(int roundCount) =>
+        GameEntry.Language.Nth("battle", first: 7, count: GameCfg.MaxRound, roundCount) ?? "";
+
+    public void ShowTime(int seconds)
+    {
+        if (seconds >= 0)
+            Timer = GameEntry.Language.CountdownLine(seconds);
+    }
+}

@@ -1,0 +1,35 @@
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>Finds the pictures and layouts that several of the battle's screens show.</summary>
+internal static class ScreenAssets
+{
+    public static Sprite? UISprite(this GameEntry entry, string name) =>
+        entry.Resource.LoadAsset<Sprite>(AssetUtility.GetUISprite(name + ".png"));
+
+    /// <summary>A picture with words on it, in the player's language.</summary>
+    public static Sprite? LocalSprite(this GameEntry entry, string name) =>
+        entry.UISprite($"{name}_{entry.Language.language}");
+
+    public static Sprite? SmallFetterIcon(this GameEntry entry, int fetterID) =>
+        entry.UISprite($"FetterIcon/{fetterID}_s");
+
+    public static Sprite? SkillIcon(this GameEntry entry, DRSkill skill) => entry.UISprite($"SkillIcon/{skill.Id}");
+
+    public static Sprite? CardHeadIcon(this GameEntry entry, DRHero hero) =>
+        entry.UISprite($"HeadIcon/{hero.SpritePath}_h");
+
+    public static SpriteClip? StandingClip(this GameEntry entry, DRHero hero) =>
+        entry.Resource.LoadAsset<SpriteClip>(AssetUtility.GetAnimatorAsset(hero.SpritePath));
+
+    /// <summary>Adds a copy of a layout that is a piece of a window.</summary>
+    public static T AddPiece<T>(this GameEntry entry, string form, SceneObject parent) where T : Component =>
+        entry.Resource.LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset(form))?.Instantiate(parent).Get<T>()
+        ?? throw new NotFoundException($"The layout '{form}' has no {typeof(T).Name}.");
+}

@@ -1,0 +1,52 @@
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Screens.Battle.Selection;
+
+/// <summary>The popup with a hero's values and skill. A tap anywhere closes it.</summary>
+public sealed class HeroInfoWindow : AppWindow<HeroInfoViewModel>
+{
+    [Child] public Image HeroIcon { get; set; } = null!;
+    [Child] public Image FetterIcon_1 { get; set; } = null!;
+    [Child] public Image FetterIcon_2 { get; set; } = null!;
+    [Child] public Image SkillIcon { get; set; } = null!;
+    [Child] public Text HeroName { get; set; } = null!;
+    [Child] public Text HeroType { get; set; } = null!;
+    [Child] public Text SkillName { get; set; } = null!;
+    [Child] public Text SkillDes { get; set; } = null!;
+    [Child] public Text Hp { get; set; } = null!;
+    [Child] public Text HpTitle { get; set; } = null!;
+    [Child] public Text Damage { get; set; } = null!;
+    [Child] public Text DamageTitle { get; set; } = null!;
+    [Child] public Text Def { get; set; } = null!;
+    [Child] public Text DefTitle { get; set; } = null!;
+    [Child] public Text SpellResist { get; set; } = null!;
+    [Child] public Text SpellResistTitle { get; set; } = null!;
+    [Child] public Text AttackSpeed { get; set; } = null!;
+    [Child] public Text AttackSpeedTitle { get; set; } = null!;
+    [Child] public Text Range { get; set; } = null!;
+    [Child] public Text RangeTitle { get; set; } = null!;
+    [Child] public Text CriRate { get; set; } = null!;
+    [Child] public Text CriRateTitle { get; set; } = null!;
+    [Child] public Text CriTimes { get; set; } = null!;
+    [Child] public Text CriTimesTitle { get; set; } = null!;
+
+    protected override void Bind(HeroInfoViewModel model)
+    {
+        (HeroIcon.Sprite, SkillIcon.Sprite) = (model.HeroIcon, model.SKillIcon);
+        (FetterIcon_1.Sprite, FetterIcon_2.Sprite) = (model.FetterIcon1, model.FetterIcon2);
+        (HeroName.Content, HeroType.Content) = (model.HeroName, model.HeroType);
+        (SkillName.Content, SkillDes.Content) = (model.SkillName, model.SkillDes);
+        (HpTitle.Content, Hp.Content) = (model.HpTitle, model.Hp);
+        (DamageTitle.Content, Damage.Content) = (model.DamageTitle, model.Damage);
+        (DefTitle.Content, Def.Content) = (model.DefTitle, model.Def);
+        (SpellResistTitle.Content, SpellResist.Content) = (model.SpellResistTitle, model.SpellResist);
+        (AttackSpeedTitle.Content, AttackSpeed.Content) = (model.AttackSpeedTitle, model.AttackSpeed);
+        (RangeTitle.Content, Range.Content) = (model.RangeTitle, model.Range);
+        (CriRateTitle.Content, CriRate.Content) = (model.CriRateTitle, model.CriRate);
+        (CriTimesTitle.Content, CriTimes.Content) = (model.CriTimesTitle, model.CriTimes);
+        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
+    }
+}

@@ -1,0 +1,157 @@
+using Hexbond.Simulation.Battle.Match;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Hexbond.Engine.Binding;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle.LineUps;
+
+namespace Hexbond.Game.Screens.Battle.Selection;
+
+/// <summary>The selection before a fight: who plays, the countdown, who is ready, and the swaps that are sent.</summary>
+public sealed partial class HeroSelectViewModel : OptionBase
+{
+    private readonly List<HeroInfoViewModel> _heroInfos = [];
+    private int _swapsUnderWay;
+
+    /// <summary>Without a line-up: the loading screen opens the window once with this, to warm it up.</summary>
+    public HeroSelectViewModel(GameEntry gameEntry) : base(gameEntry)
+    {
+        Guide = new BattleGuide(gameEntry);
+        ReadyCommand = new RelayCommand(Ready, () => BtnReadyInteractable);
+        SettingCommand = new RelayCommand(Setting);
+    }
+
+    public HeroSelectViewModel(GameEntry gameEntry, IReadOnlyList<TeamMember> heroList, FightInfo info)
+        : this(gameEntry)
+    {
+        LineUp = heroList;
+        Positions = [.. heroList.Select(member => new HeroPosViewModel(gameEntry, member))];
+        SelfID = info.SelfID.ToText();
+        OtherID = Guide.Tutorial is null ? info.OtherID.ToText() : gameEntry.Language.LOC_TEXT("new28");
+        SetFightRound(info.FightCount);
+        info.GetVictoryCount(out var self, out var other);
+        (SelfVictoryCount, OtherVictoryCount) = (self.ToText(), other.ToText());
+    }
+
+    [ObservableProperty] public partial string SelfVictoryCount { get; set; } = "";
+    [ObservableProperty] public partial string OtherVictoryCount { get; set; } = "";
+    [ObservableProperty] public partial string SelfID { get; set; } = "";
+    [ObservableProperty] public partial string OtherID { get; set; } = "";
+    [ObservableProperty] public partial string FightRound { get; set; } = "";
+    [ObservableProperty] public partial bool IsReady { get; set; }
+
+    /// <summary>The minutes of the countdown.</summary>
+    [ObservableProperty] public partial string Timer_2 { get; set; } = "01";
+
+    /// <summary>Its seconds.</summary>
+    [ObservableProperty] public partial string Timer { get; set; } = "30";
+
+    /// <summary>The alpha of the marker that says that the opponent is ready.</summary>
+    [ObservableProperty] public partial float OtherReady { get; set; }
+
+    [ObservableProperty]
+    [NotifyCanExecuteChangedFor(nameof(ReadyCommand))]
+    public partial bool BtnReadyInteractable { get; set; } = true;
+
+    public IRelayCommand ReadyCommand { get; }
+    public IRelayCommand SettingCommand { get; }
+    public InteractionSignal BtnReadyImageRequest { get; } = new();
+    public InteractionSignal ShowAllRoundFetterRequest { get; } = new();
+    public InteractionSignal CloseAllChooseFXRequest { get; } = new();
+    public InteractionSignal CheckHeroSpritePosRequest { get; } = new();
+
+    /// <summary>The match's own list, which follows the swaps that have come back.</summary>
+    public IReadOnlyList<TeamMember> LineUp { get; } = [];
+
+    /// <summary>The line-up as the selection began.</summary>
+    public IReadOnlyList<HeroPosViewModel> Positions { get; } = [];
+
+    internal BattleGuide Guide { get; }
+
+    public string NumToStringNum(int fightCount) => GameEntry.Language.FightTitle(fightCount) ?? "错误";
+
+    public void SetFightRound(int fightCount) => FightRound = NumToStringNum(fightCount);
+
+    /// <summary>In the last second the player is readied, and can't take that back.</summary>
+    public void SetTimer(int seconds)
+    {
+        (Timer_2, Timer) = ($"{seconds / 60:00}", $"{seconds % 60:00}");
+        if (seconds > 1)
+            return;
+        BtnReadyInteractable = false;
+        if (!IsReady)
+            Ready();
+    }
+
+    /// <summary>Online it asks for the opposite of what the match knows; the screen changes with the answer.</summary>
+    public void Ready()
+    {
+        GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
+        if (Guide.Tutorial is null)
+            GameEntry.NetSvc.SendSelectReadyKey();
+        else
+            Guide.PressReady();
+    }
+
+    public void Setting() => GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
+
+    public void SetSelfReady(bool isReady)
+    {
+        IsReady = isReady;
+        BtnReadyImageRequest.Raise();
+    }
+
+    public void SetOtherReady(bool isReady) => OtherReady = isReady ? 1 : 0;
+
+    public void ShowAllRoundFetter() => ShowAllRoundFetterRequest.Raise();
+
+    public void SwitchCardPos(HeroPosView target, HeroPosView other)
+    {
+        target.SwitchHeroPos(other, send: true);
+        CloseAllChooseFXRequest.Raise();
+    }
+
+    /// <summary>Tells the match of a swap that the cards show already.</summary>
+    public void SendSwitchPos(int posIndex1, int posIndex2)
+    {
+        if (Guide.Tutorial is { } tutorial)
+        {
+            tutorial.InputSwitchPosMsg(posIndex1, posIndex2);
+            return;
+        }
+
+        _swapsUnderWay++;
+        GameEntry.NetSvc.SendSwitchPosKey(posIndex1, posIndex2);
+    }
+
+    /// <summary>The match has swapped two slots. The cards stay ahead of it while later swaps are under way.</summary>
+    public void ShowSwitchPos(bool isSelf)
+    {
+        ShowAllRoundFetter();
+        if (!isSelf)
+            return;
+        _swapsUnderWay = Math.Max(0, _swapsUnderWay - 1);
+        if (_swapsUnderWay == 0)
+            CheckHeroSpritePosRequest.Raise();
+    }
+
+    public void OpenHeroInfoWindow(int heroID)
+    {
+        var heroInfo = new HeroInfoViewModel(GameEntry, heroID);
+        _heroInfos.Add(heroInfo);
+        GameEntry.Forget(GameEntry.UI.OpenWindow<HeroInfoWindow>("HeroInfo/HeroInfoWindow", heroInfo));
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        _heroInfos.ForEach(heroInfo => heroInfo.Close());
+    }
+}
+
+/// <summary>Hands a position of the board its slot of the line-up.</summary>
+public sealed class HeroPosViewModel(GameEntry gameEntry, TeamMember unitData) : OptionBase(gameEntry)
+{
+    public TeamMember UnitData => unitData;
+}

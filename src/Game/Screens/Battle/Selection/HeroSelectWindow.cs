@@ -1,0 +1,151 @@
+using Hexbond.Engine.Input;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Battle.Fetters;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
+
+namespace Hexbond.Game.Screens.Battle.Selection;
+
+/// <summary>The board on which a player arranges ten heroes for three rounds, with the fetters that they make.</summary>
+public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
+{
+    private readonly List<FetterInfo>[] _roundFetters = [[], [], []];
+
+    /// <summary>The frame in which heroes were last highlighted.</summary>
+    private int _chosenInFrame = -1;
+
+    [Child] public Text TxtSelfVictoryCount { get; set; } = null!;
+    [Child] public Text TxtOtherVictoryCount { get; set; } = null!;
+    [Child] public Text TxtSelfID { get; set; } = null!;
+    [Child] public Text TxtOtherID { get; set; } = null!;
+    [Child] public Text Timer { get; set; } = null!;
+    [Child] public Text Timer_2 { get; set; } = null!;
+    [Child] public Text TxtFightRound { get; set; } = null!;
+    [Child] public Button BtnReady { get; set; } = null!;
+    [Child] public Button BtnSetting { get; set; } = null!;
+    [Child] public CanvasGroup BtnReadyImg { get; set; } = null!;
+    [Child] public CanvasGroup BtnUnReadyImg { get; set; } = null!;
+    [Child] public CanvasGroup ImgOtherReadyGroup { get; set; } = null!;
+    [Child] public Image ImgOtherReady { get; set; } = null!;
+    [Child] public Button RoundFirstInfo { get; set; } = null!;
+    [Child] public Button RoundSecondInfo { get; set; } = null!;
+    [Child] public Button RoundThirdInfo { get; set; } = null!;
+    [Child] public RoundFetterView FirstRound { get; set; } = null!;
+    [Child] public RoundFetterView SecondRound { get; set; } = null!;
+    [Child] public RoundFetterView ThirdRound { get; set; } = null!;
+    [Child] public ListView FetterListView { get; set; } = null!;
+    [Child("HeroSprite")] public List<HeroSpriteView> HeroSpriteViews { get; set; } = [];
+
+    /// <summary>The positions, by slot.</summary>
+    public List<HeroPosView> HeroPosCards { get; set; } = [];
+
+    public bool IsReady => ViewModel.IsReady;
+    public IReadOnlyList<FetterInfo> FirstRoundFetterList => _roundFetters[0];
+    public IReadOnlyList<FetterInfo> SecondRoundFetterList => _roundFetters[1];
+    public IReadOnlyList<FetterInfo> ThirdRoundFetterList => _roundFetters[2];
+
+    private BuffSystem Buffs => GameEntry.Game.GetSystem<BuffSystem>()!;
+
+    /// <summary>Highlights the positions whose heroes carry a fetter.</summary>
+    public void OpenChooseFX(int fetterID)
+    {
+        _chosenInFrame = Host.Clock.FrameCount;
+        HeroPosCards.ForEach(position => position.SetChooseFX(position.FetterIDArr.Contains(fetterID)));
+    }
+
+    public void CloseSelectFXAll()
+    {
+        foreach (var item in FetterListView.VisibleItems.Values)
+            item.Get<FetterCardView>()!.SetSelect(false);
+    }
+
+    protected override void Bind(HeroSelectViewModel model)
+    {
+        Bindings.Show(model, m => m.SelfVictoryCount, text => TxtSelfVictoryCount.Content = text);
+        Bindings.Show(model, m => m.OtherVictoryCount, text => TxtOtherVictoryCount.Content = text);
+        Bindings.Show(model, m => m.SelfID, text => TxtSelfID.Content = text);
+        Bindings.Show(model, m => m.OtherID, text => TxtOtherID.Content = text);
+        Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
+        Bindings.Show(model, m => m.Timer_2, text => Timer_2.Content = text);
+        Bindings.Show(model, m => m.FightRound, text => TxtFightRound.Content = text);
+        Bindings.Show(model, m => m.OtherReady, alpha => ImgOtherReadyGroup.Alpha = alpha);
+        Bindings.Click(BtnReady, model.ReadyCommand);
+        Bindings.Click(BtnSetting, model.SettingCommand);
+        Bindings.Handle(model.BtnReadyImageRequest, SetBtnReadyImage);
+        Bindings.Handle(model.CloseAllChooseFXRequest, CloseChoosFXAll);
+    }
+
+    protected override void OnStart()
+    {
+        if (ViewModel.Positions.Count == 0)
+            return;
+        var fetters = Buffs.GetAllFetter().Reached();
+        FetterListView.Show(fetters.Count, (item, index) => item.Get<FetterCardView>()!.Init(fetters[index], this));
+        for (var slot = 0; slot < HeroPosCards.Count; slot++)
+            HeroPosCards[slot].Init(ViewModel.Positions[slot], slot, HeroSpriteViews[slot], this);
+
+        // Swaps may have come while the window waited for its turn.
+        ShowAllRoundFetter();
+        CheckHeroSpritePos();
+        Bindings.Handle(ViewModel.ShowAllRoundFetterRequest, ShowAllRoundFetter);
+        Bindings.Handle(ViewModel.CheckHeroSpritePosRequest, CheckHeroSpritePos);
+        if (ViewModel.Guide.Tutorial is null)
+            foreach (var (round, row) in new[] { RoundFirstInfo, RoundSecondInfo, RoundThirdInfo }.Index())
+                row.Clicked += () => OpenRoundFetters(round);
+        LoadReadyPictures();
+        ViewModel.Guide.BeginSelection(Owner);
+    }
+
+    // A click that is shorter than a frame must not put out what it has just lit.
+    protected override void OnUpdate()
+    {
+        if (!IsReady && Host.Input.Events.Any(IsPress) && _chosenInFrame != Host.Clock.FrameCount
+            && Host.UI.Pointer.Hit is { Owner.Tag: not HeroPosView.Tag })
+            CloseChoosFXAll();
+
+        static bool IsPress(InputEvent e) => e is { Kind: InputEventKind.PointerDown, Button: PointerButton.Left };
+    }
+
+    private void ShowAllRoundFetter()
+    {
+        foreach (var (round, row) in new[] { FirstRound, SecondRound, ThirdRound }.Index())
+            row.Init(_roundFetters[round] = Buffs.GetSelfFetter(round).Reached());
+    }
+
+    private void OpenRoundFetters(int round)
+    {
+        if (_roundFetters[round] is { Count: > 0 } fetters)
+            GameEntry.Game.Flow?.OpenFetterInfoWindow(fetters, ShowFetterEnum.Select, round + 1);
+    }
+
+    private void CloseChoosFXAll()
+    {
+        HeroPosCards.ForEach(position => position.SetChooseFX(false));
+        CloseSelectFXAll();
+    }
+
+    /// <summary>Brings the cards into the order of the match's line-up, without telling the match.</summary>
+    private void CheckHeroSpritePos()
+    {
+        for (var slot = 0; slot < HeroPosCards.Count; slot++)
+        {
+            var heroID = ViewModel.LineUp[slot].HeroModel.Id;
+            var found = HeroPosCards.FindIndex(slot, position => position.HeroSprite.EntityId == heroID);
+            if (found > slot)
+                HeroPosCards[slot].SwitchHeroPos(HeroPosCards[found], send: false);
+        }
+    }
+
+    private void LoadReadyPictures()
+    {
+        ImgOtherReady.Sprite = GameEntry.LocalSprite("HeroSelect/duifangyizhunbei");
+        ImgOtherReady.SetNativeSize();
+        BtnUnReadyImg.Owner.Get<Image>()!.Sprite = GameEntry.LocalSprite("HeroSelect/zhunbei");
+        BtnReadyImg.Owner.Get<Image>()!.Sprite = GameEntry.LocalSprite("HeroSelect/yizhunbei");
+    }
+
+    private void SetBtnReadyImage() => (BtnReadyImg.Alpha, BtnUnReadyImg.Alpha) = IsReady ? (1, 0) : (0, 1);
+}

@@ -1,0 +1,58 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App;
+using Hexbond.Simulation.Battle.Units.Buffs;
+
+namespace Hexbond.Game.Screens.Battle.Selection;
+
+/// <summary>The row under a round's heroes: the first three fetters that they make. It sparkles when they change.</summary>
+public sealed class RoundFetterView : Component
+{
+    private FetterInfo[] _fetters = [];
+
+    /// <summary>Says that the round has no fetter.</summary>
+    [Child] public SceneObject Str { get; set; } = null!;
+
+    [Child] public ParticleView LineFX { get; set; } = null!;
+
+    public IReadOnlyList<FetterRoundCardView> FetterCards =>
+        Owner.GetAllInChildren<FetterRoundCardView>(includeInactive: true);
+
+    public void Init(IReadOnlyList<FetterInfo> fetters)
+    {
+        if (!fetters.SequenceEqual(_fetters))
+            LineFX.Play(Sparkles.Line);
+        _fetters = [.. fetters];
+        Str.Active = fetters.Count == 0;
+        foreach (var (index, card) in FetterCards.Index())
+        {
+            card.Owner.Active = index < fetters.Count;
+            if (card.Owner.Active)
+                card.Init(fetters[index]);
+        }
+    }
+}
+
+/// <summary>One fetter in a round's row. It is as wide as its text needs, so that the row can close up.</summary>
+public sealed class FetterRoundCardView : AppComponent
+{
+    [Child] public Image FetterImage { get; set; } = null!;
+    [Child] public Text FetterCount { get; set; } = null!;
+    [Child] public Text FetterDes { get; set; } = null!;
+
+    public int FetterID { get; private set; }
+
+    public void Init(FetterInfo info)
+    {
+        FetterID = info.Fetter.Id;
+        FetterImage.Sprite = GameEntry.SmallFetterIcon(FetterID);
+        FetterCount.Content = info.FetterCount.ToText();
+        FetterDes.Content = GameEntry.Language.LOC_CONTENT(info.Fetter.FetterDesID4);
+        var rect = Owner.Get<RectTransform>()!;
+        rect.Resize(rect.Size with { X = GetWidth() });
+    }
+
+    public float GetWidth() => FetterDes.RectTransform.AnchoredPosition.X + FetterDes.PreferredSize.X;
+}

@@ -1,0 +1,73 @@
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Particles;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>The particle effects of the battle's screens. Sizes and speeds are in units of 100 pixels.</summary>
+internal static class Sparkles
+{
+    private static readonly EmitterSettings Gold = new()
+    {
+        Sprite = ParticleSprite.Star,
+        Color = Color.FromRgb(0xfff3b0),
+        EndColor = Color.FromRgb(0xffb300).WithAlpha(0),
+        Size = 0.4f,
+        EndSize = 0.1f,
+    };
+
+    /// <summary>Along a row whose fetters have changed.</summary>
+    public static readonly EmitterSettings Line = Gold with
+    {
+        Radius = 330,
+        MinSpeed = 0.2f,
+        MaxSpeed = 0.9f,
+        Burst = 36,
+    };
+
+    /// <summary>Rise from a card whose skill is ready.</summary>
+    public static readonly EmitterSettings Embers = Gold with
+    {
+        Size = 0.3f,
+        Radius = 64,
+        Spread = 10,
+        MinSpeed = 0.6f,
+        MaxSpeed = 1.3f,
+        Rate = 14,
+    };
+
+    public static readonly EmitterSettings Burst = Gold with
+    {
+        Size = 0.6f,
+        MinLifetime = 0.8f,
+        MaxLifetime = 1.5f,
+        MinSpeed = 3,
+        MaxSpeed = 8,
+        Gravity = 5,
+        Drag = 0.7f,
+        Spin = 200,
+        Burst = 50,
+    };
+
+    public static readonly EmitterSettings Confetti = Gold with
+    {
+        Sprite = ParticleSprite.Shard,
+        Additive = false,
+        EndColor = Color.FromRgb(0xff7a3c).WithAlpha(0),
+        Size = 0.34f,
+        EndSize = 0.28f,
+        MinLifetime = 2.5f,
+        MaxLifetime = 4,
+        Radius = 380,
+        Gravity = 3,
+        Drag = 0.5f,
+        Spin = 300,
+        Rate = 36,
+    };
+
+    public static void Play(this ParticleView view, EmitterSettings settings)
+    {
+        view.Emitter.Settings = settings;
+        view.Emitter.Play();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Hexbond.Driver;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Tests.Screens.Battle;
+
+public sealed class BattleScreenContentTests
+{
+    private static readonly string[] Layouts =
+    [
+        "HeroSelect/HeroSelectWindow", "HeroInfo/HeroInfoWindow", "FetterInfo/FetterInfoWindow",
+        "FetterInfo/FetterRoundTitle", "FetterInfo/FetterInfo", "Fight/FightWindow", "Fight/FightFetterCard",
+        "RoundResult/RoundResultWindow", "RoundResult/FightResultWindow", "Result/ResultWindow",
+    ];
+
+    public static TheoryData<string> Languages => ["en-US", "zh-CN", "zh-TW"];
+
+    [Theory, MemberData(nameof(Languages))]
+    public void EveryTextAndPictureWithWordsExists(string language)
+    {
+        using var client = TestClient.Offline(language);
+        var entry = client.GameEntry;
+        string[] keys =
+        [
+            .. Run("battle", 3, 17), .. Run("battle", 23, 30), .. Run("formation", 1, 6), .. Run("sign", 12, 14),
+            "new7", "new8", "new28",
+        ];
+        string[] pictures =
+        [
+            "HeroSelect/duifangyizhunbei", "HeroSelect/zhunbei", "HeroSelect/yizhunbei", "RoundResult/shibaiwenzi",
+            "RoundResult/shengliwenzi", "RoundResult/wanshengwenzi", "RoundResult/quanjusaikuangdi",
+            "Result/shengliwenzi", "Result/pingjuwenzi", "Result/shibaiwenzi",
+            .. entry.DataTable.GetAllDataRow<DRFetter>().Select(fetter => $"FetterIcon/{fetter.Id}_t"),
+        ];
+
+        Assert.All(keys, key => Assert.NotEqual("", entry.Language.LOC_TEXT(key)));
+        Assert.All(pictures, name => Assert.NotNull(entry.Resource.GetSpriteAsync($"{name}_{language}.png")));
+        Assert.Equal("3", string.Concat(entry.Language.LOC_TEXT("battle12").Where(char.IsDigit)));
+
+        static IEnumerable<string> Run(string prefix, int first, int last) =>
+            Enumerable.Range(first, last - first + 1).Select(number => prefix + number);
+    }
+
+    [Fact]
+    public void EveryHeroAndFetterHasItsPictures()
+    {
+        using var client = TestClient.Offline();
+        var (tables, resource) = (client.GameEntry.DataTable, client.GameEntry.Resource);
+        string[] pictures =
+        [
+            "Fight/touxiangjinducheng", "Fight/jindutiaohui", "RoundResult/shibaidi", "RoundResult/shenglidi",
+            "RoundResult/wanshengdi", "Result/shengli", "Result/pingju", "Result/shibai",
+            .. tables.GetAllDataRow<DRFetter>().SelectMany(row => new[] { $"{row.Id}", $"{row.Id}_s" })
+                .Select(name => "FetterIcon/" + name),
+            .. tables.GetAllDataRow<DRHero>().SelectMany(hero => new[]
+            {
+                $"HeadIcon/{hero.SpritePath}_s", $"HeadIcon/{hero.SpritePath}_h", $"SkillIcon/{hero.Skill[1]}",
+            }),
+        ];
+
+        Assert.All(pictures, name => Assert.NotNull(resource.GetSpriteAsync(name + ".png")));
+        Assert.All(tables.GetAllDataRow<DRHero>(), hero =>
+            Assert.NotEmpty(resource.LoadAsset<SpriteClip>(AssetUtility.GetAnimatorAsset(hero.SpritePath))!.Frames));
+    }
+
+    [Theory, MemberData(nameof(Languages))]
+    public void EveryNameAndDescriptionFitsItsBox(string language)
+    {
+        using var client = TestClient.Offline(language);
+        var tables = client.GameEntry.DataTable;
+        var heroes = tables.GetAllDataRow<DRHero>();
+        var skills = heroes.Select(hero => tables.RequireDataRow<DRSkill>(hero.Skill[1])).ToList();
+        (string Layout, string Text, IEnumerable<int> Ids)[] boxes =
+        [
+            ("Fight/FightWindow", "HeroName", heroes.Select(hero => hero.HeroDesID1)),
+            ("Fight/FightWindow", "SkillName", skills.Select(skill => skill.SkillDesID1)),
+            ("Fight/FightWindow", "skillName", skills.Select(skill => skill.SkillDesID1)),
+            ("HeroInfo/HeroInfoWindow", "heroName", heroes.Select(hero => hero.HeroDesID1)),
+            ("HeroInfo/HeroInfoWindow", "skillDes", skills.Select(skill => skill.SkillDesID2)),
+            ("HeroSelect/RoundCard", "fetterDes", tables.GetAllDataRow<DRFetter>().Select(row => row.FetterDesID4)),
+        ];
+
+        foreach (var (layout, name, ids) in boxes)
+        {
+            var box = Load(client, layout).Instantiate().Find(name)!.Get<Text>()!;
+            Assert.All(ids.Select(client.GameEntry.Language.LOC_CONTENT), text =>
+            {
+                box.Content = text;
+                Assert.Equal(box.Rect.Size, Vector2.Max(box.Rect.Size, box.PreferredSize));
+            });
+        }
+    }
+
+    [Fact]
+    public void NothingIsTooSmallToReadOrToHit()
+    {
+        using var client = TestClient.Offline();
+        foreach (var layout in Layouts.Select(name => Load(client, name).Instantiate()))
+        {
+            Assert.DoesNotContain(layout.GetAllInChildren<Text>(includeInactive: true), text => text.Size < 22);
+            Assert.DoesNotContain(
+                layout.GetAllInChildren<Pressable>(includeInactive: true),
+                target => target.Owner.Get<RectTransform>()!.Size is { X: < 60 } or { Y: < 60 });
+        }
+
+        Assert.DoesNotContain(client.Log, line => line.Contains("There is no"));
+    }
+
+    [Fact]
+    public void TheGuideFindsItsNodesRoundTheRightSlots()
+    {
+        using var client = TestClient.Offline();
+        var board = Load(client, "HeroSelect/HeroSelectWindow").Instantiate();
+        string[] names =
+        [
+            "diyihuihe", "dierhuihe", "disanhuihe", "GuideLine_1", "GuideLine_2", "GuideLine_3", "fetter_1", "btnReady",
+            "HeroSprite", .. Enumerable.Range(1, 9).Select(slot => $"HeroSprite ({slot})"),
+        ];
+
+        Assert.All(names, name => Assert.NotNull(board.Find(name)));
+        Assert.NotNull(Load(client, "Fight/FightWindow").Find("score_guide"));
+        Assert.Equal(Enumerable.Range(0, 10), SlotsIn("bg1"));
+        Assert.Equal(Enumerable.Range(0, 5), SlotsIn("bg_guid"));
+        Assert.Equal(Enumerable.Range(2, 8), SlotsIn("bg_guid_2"));
+
+        IEnumerable<int> SlotsIn(string name)
+        {
+            var area = board.Find(name)!.Get<RectTransform>()!;
+            return Enumerable.Range(0, 10).Where(slot =>
+                area.Rect.Contains(area.BoundsOf(board.Find($"Pos_{slot}")!.Get<RectTransform>()!).Center));
+        }
+    }
+
+    private static SceneObject Load(TestClient client, string layout) =>
+        client.GameEntry.Resource.LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset(layout))!;
+}

@@ -27,7 +27,7 @@ internal static unsafe class PixelReader
             into.Paint(canvas =>
             {
                 canvas.Clear();
-                canvas.DrawBitmap(given, 0, 0);
+                canvas.DrawBitmap(given, 0, 0, SKSamplingOptions.Default);
             });
         }
 

@@ -71,16 +71,16 @@ internal sealed class SpriteReader(
 
     private SKPath ReadOutline(string kind, XElement element, Attributes attributes, SKRect area)
     {
-        var path = new SKPath();
+        using var builder = new SKPathBuilder();
         switch (kind)
         {
             case "box":
                 var round = attributes.Get("round", 0f);
-                path.AddRoundRect(area, round, round);
-                return path;
+                builder.AddRoundRect(area, round, round);
+                return builder.Detach();
             case "disc":
-                path.AddOval(area);
-                return path;
+                builder.AddOval(area);
+                return builder.Detach();
             case "icon":
                 var name = attributes.Text("icon") ?? "";
                 return Fit(

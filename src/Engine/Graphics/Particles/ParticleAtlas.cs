@@ -62,8 +62,9 @@ public static class ParticleAtlas
 
     private static void Fill(SKCanvas canvas, SKPoint[] points)
     {
-        using var path = new SKPath();
-        path.AddPoly(points);
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(points);
+        using var path = builder.Detach();
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.DrawPath(path, paint);
     }
@@ -81,10 +82,11 @@ public static class ParticleAtlas
     /// <summary>The trace of a blade: a crescent that grows towards its leading end.</summary>
     private static void PaintSlash(SKCanvas canvas)
     {
-        using var path = new SKPath();
-        path.AddArc(new SKRect(-0.95f, -0.95f, 0.95f, 0.95f), -160, 230);
-        path.ArcTo(new SKRect(-0.95f, -0.8f, 0.62f, 0.62f), 40, -200, false);
-        path.Close();
+        using var builder = new SKPathBuilder();
+        builder.AddArc(new SKRect(-0.95f, -0.95f, 0.95f, 0.95f), -160, 230);
+        builder.ArcTo(new SKRect(-0.95f, -0.8f, 0.62f, 0.62f), 40, -200, false);
+        builder.Close();
+        using var path = builder.Detach();
         using var shader = SKShader.CreateSweepGradient(
             SKPoint.Empty, [SKColors.White, SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(30), SKColors.White],
             [0.2f, 0.35f, 0.55f, 1]);

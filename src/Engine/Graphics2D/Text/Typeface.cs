@@ -21,7 +21,7 @@ public sealed class Typeface(SKTypeface face) : IDisposable
     {
         if (_glyphs.TryGetValue(rune.Value, out var found))
             return found;
-        var glyph = Face.GetGlyph(rune.Value);
+        var glyph = _font.GetGlyph(rune.Value);
         found = glyph == 0 && Fallback is not null
             ? Fallback.Find(rune)
             : new GlyphInfo(this, glyph, _font.MeasureText([glyph]) / MeasuredSize);

@@ -93,6 +93,7 @@ public sealed class AudioMixerTests : IDisposable
         "Bad/It.tune", "voice V Beep\npart A\nV | C4 | C5 |\nV | C4 |",
         "line 4: 'V' has 1 bars where the line above has 2.")]
     [InlineData("Bad/It.tune", "order A", "There is no part 'A'.")]
+    [InlineData("Bad/It.tune", "use Bad/It", "it uses itself: sounds/Bad/It > sounds/Bad/It")]
     public void AFaultIsLoggedOnceWithItsLine(string file, string text, string fault)
     {
         _folder.Write("sounds/Instruments.xml", "<sounds><sound name='Beep'><tone /></sound></sounds>");

@@ -17,6 +17,7 @@ need_display_packages() {
   fi
 }
 
+# Without -noreset the X server restarts whenever a test closes its last window, and may refuse the next one.
 with_display() {
-  if has_display; then "$@"; else xvfb-run -a -s "-screen 0 900x1700x24" "$@"; fi
+  if has_display; then "$@"; else xvfb-run -a -s "-screen 0 900x1700x24 -noreset" "$@"; fi
 }

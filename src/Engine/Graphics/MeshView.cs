@@ -22,7 +22,9 @@ public sealed class MeshView : StageComponent
     /// <summary>Never moves or changes, so the renderer may draw it once and cache the image.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>Scales the mesh along the axes of the world, about its own origin, whichever way it is turned.</summary>
+    /// <summary>
+    /// Scales the mesh along the axes of the world, about its own origin, whichever way it is turned.
+    /// </summary>
     public Vector3 WorldScale { get; set; } = Vector3.One;
 
     /// <summary>Empty for a mesh without bones.</summary>

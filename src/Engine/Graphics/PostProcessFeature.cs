@@ -36,7 +36,9 @@ public sealed class PostProcessSettings
 /// <summary>A full-screen pass.</summary>
 public sealed record CustomRenderPass(string ProfilerTag, PostProcessSettings Settings)
 {
-    /// <summary>Each material reads the camera's picture, not the one before it, so only the last one is seen.</summary>
+    /// <summary>
+    /// Each material reads the camera's picture, not the one before it, so only the last one is seen.
+    /// </summary>
     public Material? VisibleMaterial => Settings.Material?.FindLast(material => material is not null);
 }
 

@@ -58,7 +58,8 @@ public sealed class ServerAccessTests : IDisposable
     private Task<AuthResponse> SignIn()
     {
         Task<AuthResponse>? call = null;
-        var client = _host.Services.TryResolve<GameEntry>() ?? GameEntry.Start(_host, new() { OpensFirstWindow = false });
+        var client = _host.Services.TryResolve<GameEntry>()
+            ?? GameEntry.Start(_host, new() { OpensFirstWindow = false });
         _host.MainThread.Run(() => call = client.Role.SignIn(new('a', 32)));
         return call!;
     }

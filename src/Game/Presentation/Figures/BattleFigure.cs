@@ -8,7 +8,9 @@ using Hexbond.Game.Presentation.Effects;
 
 namespace Hexbond.Game.Presentation.Figures;
 
-/// <summary>What a figure wears on the board: its side's ring and ink, dust under its feet, and its last light.</summary>
+/// <summary>
+/// What a figure wears on the board: its side's ring and ink, dust under its feet, and its last light.
+/// </summary>
 public sealed class BattleFigure : Component
 {
     /// <summary>A figure is about as high on the screen as a row of tiles, so its bar covers nobody's face.</summary>

@@ -15,10 +15,9 @@ public sealed class EngineOptions
         // Straight from the repository, so that edits show without a build.
         .. typeof(EngineOptions).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
             .Where(data => data.Key == "ContentFolder")
-            .SelectMany(data => new[] { data.Value!, Path.Combine(data.Value!, "BuiltIn") }),
+            .Select(data => data.Value!),
 #endif
         Path.Combine(AppContext.BaseDirectory, "content"),
-        Path.Combine(AppContext.BaseDirectory, "content", "BuiltIn"),
     ];
 
     /// <summary>

@@ -16,7 +16,7 @@ public static class AssetUtility
 
     public static string GetUIFormAsset(string uiFormName) => $"Art/UI/UIForms/{uiFormName}";
 
-    /// <summary>A layout among the built-in resources, "content/BuiltIn".</summary>
+    /// <summary>A layout among the built-in resources, which lie beside "Art".</summary>
     public static string GetResourceUIFormAsset(string assetName) => $"UI/UIForms/{assetName}";
 
     public static string GetEntityAsset(string entityAssetName) => Below("Art", "Entities", entityAssetName);

@@ -9,10 +9,14 @@ public sealed class BlockingCoroutineTransitionExecutor
     private readonly EngineHost _host;
     private readonly List<Transition> _transitions = [];
     private object? _run;
+    private bool _isBusy;
 
     internal BlockingCoroutineTransitionExecutor(EngineHost host) => _host = host;
 
     public bool IsRunning => _run is not null;
+
+    /// <summary>True when no transition is under way, and those that wait are held back.</summary>
+    public bool IsIdle => !_isBusy && !_transitions.Exists(Check);
 
     /// <summary>How many transitions wait.</summary>
     public int Count => _transitions.Count;
@@ -21,7 +25,7 @@ public sealed class BlockingCoroutineTransitionExecutor
     {
         _transitions.Insert(IndexFor(transition), transition);
         if (_run is null)
-            _host.MainThread.Forget(DoTask(_run = new object()));
+            _host.MainThread.Run(() => _host.MainThread.Forget(DoTask(_run = new object())));
     }
 
     /// <summary>Drops all transitions that wait.</summary>
@@ -63,8 +67,10 @@ public sealed class BlockingCoroutineTransitionExecutor
             }
 
             _transitions.Remove(next);
+            _isBusy = true;
             await next.TransitionTask();
             await ActivateTop(next.Manager, next.AnimationDisabled);
+            _isBusy = false;
         }
 
         if (_run == run)

@@ -1,6 +1,9 @@
+using Hexbond.Engine.Timing;
+using Hexbond.Simulation.Lockstep;
+
 namespace Hexbond.Game.App.Settings;
 
-// The ways back to the title. Each step is guarded by itself: whatever fails, the splash opens.
+// The way back to the title. Each step is guarded by itself: whatever fails, the splash opens.
 public sealed partial class BaseComponent
 {
     private const double PauseSeconds = 0.5;
@@ -14,45 +17,41 @@ public sealed partial class BaseComponent
     /// <summary>Is cancelled when a reset ends what the client was doing; work that takes frames stops at it.</summary>
     public CancellationToken ResetToken => _running.Token;
 
-    public bool IsResetting => !_reset.IsCompleted;
+    /// <summary>
+    /// Ends the game, connects anew, and opens the splash over nothing. Whoever asks meanwhile gets the reset that runs.
+    /// </summary>
+    public Task ResetAll(bool inGame) => _reset.IsCompleted ? _reset = Reset(inGame) : _reset;
 
-    /// <summary>Leaves a game whose link is lost: ends it, connects anew and returns to the title.</summary>
-    public Task ResetAll(bool inGame) => Reset(async () =>
+    private async Task Reset(bool inGame)
     {
+        var (game, log) = (GameEntry.Game, Host.Log);
+        StopRunningWork();
+        if (game.BaseWorld is { } world)
+        {
+            log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
+            log.Guard(() => world.EntitySystem?.AllHeroDead());
+            log.Guard(game.LoadLoadingWindow);
+        }
+
         await Host.Routines.Delay(PauseSeconds);
-        Host.Log.Guard(GameEntry.NetSvc.Init);
+        log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
-    });
+        log.Guard(() => game.ClearGame(unloadScene: true));
 
-    /// <summary>Ends game, windows and tables at once, and opens the splash.</summary>
-    public Task ReturnToTitle() => Reset(() => Task.CompletedTask);
-
-    /// <summary>One reset at a time: whoever asks meanwhile gets the one that runs.</summary>
-    private Task Reset(Func<Task> takeLeave)
-    {
-        if (IsResetting)
-            return _reset;
-        TaskCompletionSource done = new();
-        _reset = done.Task;
-        GameEntry.Forget(Run());
-        return done.Task;
-
-        async Task Run()
+        // Windows before tables: they go in the next frame, and read the tables until then.
+        await CloseAllWindows();
+        foreach (var scene in Host.Scenes.Loaded.Except([Host.Scenes.Permanent, Owner.Scene!]).ToArray())
+            log.Guard(() => Host.Scenes.Unload(scene.Name));
+        log.Guard(GameEntry.Content.DestroyTables);
+        log.Guard(Host.Assets.UnloadUnused);
+        try
         {
-            try
-            {
-                StopRunningWork();
-                await takeLeave();
-                await ClearEverything();
-                await OpenSplash();
-            }
-            catch (Exception exception)
-            {
-                GameEntry.ShowFailure(exception);
-            }
-
-            done.SetResult();
+            await OpenSplash();
+        }
+        catch (Exception exception)
+        {
+            GameEntry.ShowFailure(exception);
         }
     }
 
@@ -64,19 +63,14 @@ public sealed partial class BaseComponent
         Host.Log.Guard(stopped.Cancel);
     }
 
-    private async Task ClearEverything()
+    private async Task CloseAllWindows()
     {
-        // Windows first: they go in the next frame, and read the tables until then.
         for (var pass = 0; pass < MostClosingPasses && (pass == 0 || GameEntry.UI.WindowCount > 0); pass++)
         {
             StopRunningWork();
             GameEntry.UI.CloseAllUIWindowWithoutProgress();
-            await Host.Routines.NextFrame();
+            // A fade that is under way holds the dismissals back.
+            await Host.Routines.Start([Wait.Until(() => Host.UI.Transitions.IsIdle)]);
         }
-
-        foreach (var scene in Host.Scenes.Loaded.Except([Host.Scenes.Permanent, Owner.Scene!]).ToArray())
-            Host.Log.Guard(() => Host.Scenes.Unload(scene.Name));
-        Host.Log.Guard(GameEntry.Content.DestroyTables);
-        Host.Log.Guard(Host.Assets.UnloadUnused);
     }
 }

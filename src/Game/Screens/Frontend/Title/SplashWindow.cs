@@ -12,11 +12,9 @@ public sealed class SplashWindow : AppWindow
     {
         try
         {
-            // The tables are parsed on other threads meanwhile.
-            var tables = GameEntry.Content.LoadTables();
+            await GameEntry.Content.LoadTables();
             GameEntry.Base.LoadGameConfig();
             GameEntry.Language.LoadConfig();
-            await tables;
             GameEntry.Content.LoadTreesAndBoard();
             await GameEntry.UI.OpenWindow<LoginWindow>("LoginWindow", new LoginViewModel(GameEntry));
             CloseWindow();

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Hexbond.Driver;
+using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.Menu;
+
+namespace Hexbond.Game.Tests.App;
+
+public sealed class ResetTests : IDisposable
+{
+    private static readonly Dictionary<string, Action<TestClient>> States = new()
+    {
+        ["before the splash"] = _ => { },
+        ["the login"] = client => client.WaitFor<LoginWindow>(),
+        ["the menu"] = EnterMenu,
+        ["under two dialogs"] = client =>
+        {
+            EnterMenu(client);
+            client.GameEntry.Forget(AlertDialog.Show(client.GameEntry, "", "One", "OK"));
+            client.GameEntry.Forget(AlertDialog.Show(client.GameEntry, "", "Two", "OK"));
+            client.Wait(0.05);
+        },
+        ["early in a load"] = client => Load(client, () => true),
+        ["late in a load"] = client => Load(client, () => client.GameEntry.Game.BaseWorld is not null),
+        ["a selection"] = client => Load(client, () => client.Sees("HeroSelectWindow") && !client.Sees("LoadingWindow")),
+        ["the lesson, with the clock at 0"] = client =>
+        {
+            States!["a selection"](client);
+            client.WaitUntil(() => client.Host.Clock.TimeScale == 0 || Tap(client), seconds: 10);
+        },
+        ["another reset"] = client =>
+        {
+            States!["a selection"](client);
+            client.GameEntry.Forget(client.GameEntry.Base.ResetAll(inGame: true));
+            client.Wait(0.7);
+        },
+    };
+
+    private readonly TestServer _server = new();
+
+    public static TheoryData<string> StateNames => [.. States.Keys];
+
+    [Theory]
+    [MemberData(nameof(StateNames))]
+    public void AResetLeadsFromAnyStateToALoginThatWorks(string state)
+    {
+        using TestClient client = new(_server.Settings);
+        States[state](client);
+        var reset = client.GameEntry.Base.ResetAll(inGame: true);
+        client.WaitUntil(() => reset.IsCompletedSuccessfully);
+        client.Wait(4); // long enough for a load that was not stopped to open its window
+
+        var windows = client.Host.Scenes.FindAll<Window>(includeInactive: true).Where(one => one is not WindowContainer);
+        Assert.IsType<LoginWindow>(Assert.Single(windows));
+        Assert.Equal(["Permanent", "Startup"], client.Host.Scenes.Loaded.Select(scene => scene.Name));
+        Assert.Null(client.GameEntry.Game.BaseWorld);
+        Assert.Equal(1, client.Host.Clock.TimeScale);
+        EnterMenu(client);
+        Assert.Empty(client.Log);
+    }
+
+    public void Dispose() => _server.Dispose();
+
+    private static void EnterMenu(TestClient client)
+    {
+        client.WaitFor<LoginWindow>();
+        client.Settle();
+        client.Press("btnLogin");
+        client.WaitFor<MainMenuWindow>(seconds: 600);
+    }
+
+    private static void Load(TestClient client, Func<bool> hasGotFarEnough)
+    {
+        EnterMenu(client);
+        client.WaitUntil(() => client.Sees("LoadingWindow") || Tap(client, "btnFight"), seconds: 1);
+        client.WaitUntil(hasGotFarEnough, seconds: 600);
+    }
+
+    private static bool Tap(TestClient client, string? name = null)
+    {
+        client.Press(name is null ? new Vector2(375, 60) : client.PositionOf(name));
+        return false;
+    }
+}

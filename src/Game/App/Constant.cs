@@ -9,6 +9,12 @@ namespace Hexbond.Game.App;
 /// <summary>Names and numbers that several parts of the client share.</summary>
 public static class Constant
 {
+    /// <summary>The base address of a web host for development, with a slash at its end.</summary>
+    public static string HttpAddress => NetWork.HttpAddress is { Length: > 0 } host ? $"http://{host}/" : "";
+
+    /// <inheritdoc cref="Define.AssetBundleDownloadUrl"/>
+    public static string AssetBundleDownloadUrl => Define.AssetBundleDownloadUrl;
+
     /// <summary>
     /// Reads the list of servers; when that fails, the list is the one server that this client knows.
     /// </summary>
@@ -25,9 +31,9 @@ public static class Constant
         }
     }
 
-    /// <summary>Downloads the list of servers from an address, which is a setting of whoever asks.</summary>
-    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string address) =>
-        GetServerIpList(() => new EngineWebRequestDownloader(web, new Uri(address)).DownloadVersionFile());
+    /// <summary>Downloads the list of servers from an address, or else from the one that is set.</summary>
+    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string? address = null) => GetServerIpList(() =>
+        new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST"))).DownloadVersionFile());
 
     /// <summary>The kind of item that a type in the data tables stands for.</summary>
     public static PropType ConvertExcelTypeToClientType(int typeCode) => typeCode switch
@@ -50,6 +56,9 @@ public static class Constant
         public const int TcpPort = NetConfig.Port;
         public const int KcpPort = 10003;
 
+        /// <summary>A web host for development, as host:port.</summary>
+        public static string HttpAddress => NetConfig.Setting("DEVELOPMENT_HOST");
+
         /// <summary>The server that the player has chosen.</summary>
         public static string IPAddress { get; set; } = "127.0.0.1";
 
@@ -65,6 +74,9 @@ public static class Constant
         public const int Skill_COUNT = 6;
         public const int CAPTAIN_INDEX = 1;
         public const int Hero_StarRing_MaxLayer = 5;
+
+        /// <summary>The base address of a host from which asset archives are downloaded.</summary>
+        public static string AssetBundleDownloadUrl => NetConfig.Setting("ARCHIVE_URL");
     }
 
     /// <summary>The groups of windows, the lowest first.</summary>

@@ -9,4 +9,13 @@ public static class NetConfig
     public const int Port = 10187;
     public const int ServerLogicFrameIntervalMs = 100;
     public const float ClientLogicFrameDeltaSec = 0.1f;
+
+    /// <summary>A host for the room link in place of the one that the server's settings name; empty for none.</summary>
+    public static string IP_Outer => Setting("ROOM_HOST");
+
+    /// <summary>The room server's name inside its own network.</summary>
+    public static string IP_Inner => Setting("INNER_ROOM_HOST");
+
+    /// <summary>No address is built in: each comes from a variable of the environment, or is empty.</summary>
+    internal static string Setting(string name) => Environment.GetEnvironmentVariable($"HEXBOND_{name}") ?? "";
 }

@@ -89,7 +89,7 @@ internal sealed class RoomSession : IDisposable
         var (host, port, _, _, _) = await server;
         if (HasEnded)
             return;
-        _hasWorked = await _client.Init(host, port, Handshake);
+        _hasWorked = await _client.Init(NetConfig.IP_Outer is { Length: > 0 } named ? named : host, port, Handshake);
         _unsent!.ForEach(send => send());
         _unsent = null;
     }

@@ -25,6 +25,7 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(MatchSpeed)] = MatchSpeed.MeasureAsync,
     [nameof(PhysicsSpeed)] = PhysicsSpeed.MeasureAsync,
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
+    [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,
 };

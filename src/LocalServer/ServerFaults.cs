@@ -9,6 +9,9 @@ public sealed class ServerFaults
     /// <summary>Sends nothing more, though it still reads.</summary>
     public bool IsSilent { get; set; }
 
+    /// <summary>Sends nothing until this task has ended.</summary>
+    public Task Stall { get; set; } = Task.CompletedTask;
+
     /// <summary>Cuts this user's link once it has been sent this frame.</summary>
     public (long Uid, uint Frame)? Cut { get; set; }
 

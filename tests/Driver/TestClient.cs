@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Hexbond.Engine;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App;
@@ -34,12 +35,18 @@ public class TestClient : UIDriver
     public override void Step()
     {
         base.Step();
-        SpinWait.SpinUntil(() => Host.Web.PendingCount == 0 || Idle(), Patience);
+        Receive(() => Host.Web.PendingCount == 0);
+    }
 
-        bool Idle()
+    /// <summary>Runs frames that take no time, until something has come over a socket.</summary>
+    public void Receive(Func<bool> hasCome)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (SpinWait pause = default; !hasCome(); pause.SpinOnce())
         {
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
+                throw new TimeoutException($"Nothing has come from the server.\n{string.Join('\n', Log)}");
             Host.Step(0);
-            return false;
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class TestServer : IDisposable
     {
         _options = new()
         {
-            Folder = _folder.FullName,
+            Folder = Folder,
             RoomPort = 0,
             WebPort = 0,
             Seed = seed,
@@ -39,6 +39,9 @@ public sealed class TestServer : IDisposable
     public GameServer Server => _server ?? throw new InvalidOperationException("The server has been stopped.");
 
     public ServerSettings Settings { get; }
+
+    /// <summary>Holds the users.</summary>
+    public string Folder => _folder.FullName;
 
     public ServerFaults Faults { get; } = new();
 

@@ -12,6 +12,7 @@ internal sealed class FaultyStream(Socket socket, ServerFaults faults) : Network
     public override async ValueTask WriteAsync(
         ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default)
     {
+        await faults.Stall;
         if (faults.IsSilent)
             return;
         switch (faults.WriteStyle)

@@ -15,6 +15,9 @@ public sealed partial class NetSvcComponent
 
     private GameData? _gameData;
 
+    /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
+    private bool _hasLeftRoom;
+
     public BattleStateEnum BattleState { get; private set; } = BattleStateEnum.Match;
 
     public FactionData? SelfFaction { get; private set; }
@@ -68,7 +71,7 @@ public sealed partial class NetSvcComponent
     public void RequestLeaveRoom()
     {
         ForgetBattle();
-        IsReconnect = false;
+        (IsReconnect, _hasLeftRoom) = (false, true);
         RejoinPoint.Reset();
         _session?.Request(RoomRoutes.LeaveRoom, new LeaveRoomRequest(), bytes =>
         {
@@ -83,7 +86,7 @@ public sealed partial class NetSvcComponent
     private void EnterBattleSys(roomInfo? room)
     {
         ForgetBattle();
-        if (room is not { Players.Count: > 1 })
+        if (_hasLeftRoom || room is not { Players.Count: > 1 })
             return;
         (BattleState, RandomSeed) = (BattleStateEnum.LoadScene, unchecked((int)room.RandomSeed));
         (SelfFaction, OtherFaction) = (null, null);

@@ -72,6 +72,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     public async Task RequestMatch(Action? callback)
     {
         await ShowLoadingCircle();
+        _hasLeftRoom = false;
         var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
         var reply = _isLoggedIn
             ? await _session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
@@ -138,7 +139,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         IsReconnect = reply.IsReconnect;
         if (!IsSuccess(reply.Error))
             return;
-        _isLoggedIn = true;
+        (_isLoggedIn, _hasLeftRoom) = (true, false);
         if (!IsReconnect)
             RejoinPoint.Reset();
     }

@@ -84,10 +84,21 @@ public sealed class ResultViewModel : OptionBase
     /// <summary>Logs in as whoever played the match. After a failure the menu can try again.</summary>
     public async Task LoginSocket()
     {
-        if (await GameEntry.Role.LoginAgain() is { Error: { Code: not Constant.Net.SUCCESS } error })
+        var reply = await GameEntry.Role.LoginAgain();
+        if (reply.Error is { Code: not Constant.Net.SUCCESS } error)
+        {
             Toast.ShowError(GameEntry, error.Msg);
-        else
-            await GameEntry.Host.Routines.Delay(LoginDelay);
+            return;
+        }
+
+        // The old link died before it carried the result, so the server still holds the seat.
+        if (reply.IsReconnect)
+        {
+            SendGameResult();
+            GameEntry.NetSvc.RequestLeaveRoom();
+        }
+
+        await GameEntry.Host.Routines.Delay(LoginDelay);
     }
 
     private async Task Reconnect()

@@ -1,0 +1,155 @@
+using System.Text.RegularExpressions;
+using Hexbond.Driver;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.Login;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Hexbond.Game.Tests.Online;
+
+/// <summary>Whatever the server does, the player reads one sentence and gets on once the server is well again.</summary>
+public sealed class FailingServerTests : IDisposable
+{
+    private const string NoAnswer = "The server does not answer. Please try again.";
+    private const string Lost = "Network Disconnected。";
+
+    private readonly TestServer _server = new(hasBot: false, heartbeat: TimeSpan.FromSeconds(60));
+    private readonly FakeTimeProvider _clock = new();
+    private readonly TaskCompletionSource _stall = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly OnlinePlayer _player;
+
+    public FailingServerTests()
+    {
+        _player = new(_server, "device");
+        _player.GameEntry.NetSvc.Clock = _clock;
+        _player.Host.MainThread.Run(_player.GameEntry.NetSvc.Connect);
+    }
+
+    public enum Fault { Gone, Refusing, Slow, Silent, Kicking }
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        _server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Fault.Gone, "The server can't be reached.")]
+    [InlineData(Fault.Refusing, "Please sign in again.")]
+    [InlineData(Fault.Slow, NoAnswer)]
+    [InlineData(Fault.Silent, NoAnswer)]
+    public void AtTheLogin(Fault fault, string sentence)
+    {
+        Begin(fault);
+        _player.PressPlay();
+        if (fault is Fault.Slow or Fault.Silent)
+            _clock.Advance(TimeSpan.FromSeconds(8));
+
+        Assert.Equal(sentence, ReadToast());
+        End(fault);
+        _player.Wait(2);
+        Assert.NotNull(_player.GameEntry.UI.FindWindow<LoginWindow>());
+        _player.PressPlay();
+        _player.WaitForMenu();
+    }
+
+    [Theory]
+    [InlineData(Fault.Refusing, "There is no such match.")]
+    [InlineData(Fault.Silent, NoAnswer)]
+    public void AtTheFightButton(Fault fault, string sentence)
+    {
+        _player.PressPlay();
+        _player.WaitForMenu();
+        Begin(fault);
+        _player.PressFight();
+        if (fault == Fault.Silent)
+            _clock.Advance(TimeSpan.FromSeconds(8));
+
+        Assert.Equal(sentence, ReadToast());
+        End(fault);
+        _player.PressFight();
+        using var opponent = Opponent();
+        _player.WaitFor<LoadingWindow>();
+    }
+
+    /// <summary>A match lives in its server's memory, so after a new start of the server the way leads to the menu.</summary>
+    [Theory]
+    [InlineData(Fault.Kicking, false, false)]
+    [InlineData(Fault.Kicking, true, false)]
+    [InlineData(Fault.Silent, true, false)]
+    [InlineData(Fault.Gone, true, true)]
+    public void InTheMenuTheQueueOrAMatch(Fault fault, bool hasAskedForMatch, bool hasOpponent)
+    {
+        _player.PressPlay();
+        _player.WaitForMenu();
+        if (hasAskedForMatch)
+            _player.PressFight();
+        using var opponent = hasOpponent ? Opponent() : null;
+        _player.WaitUntil(() => _player.GameEntry.Game.IsRunning == hasOpponent);
+
+        Begin(fault);
+        if (fault == Fault.Silent)
+            _clock.Advance(TimeSpan.FromSeconds(180));
+        _player.WaitFor<AlertDialogWindow>();
+        End(fault);
+
+        Assert.Equal(Lost, _player.ConfirmDialog());
+        _player.PressPlay();
+        _player.WaitForMenu();
+        Assert.Null(_player.GameEntry.Game.BaseWorld);
+        Assert.Empty(_player.Log);
+    }
+
+    [Fact]
+    public void AMatchWithAnUnknownHeroIsLeft()
+    {
+        _server.Stop();
+        var users = Path.Combine(_server.Folder, "server.json");
+        File.WriteAllText(users, Regex.Replace(File.ReadAllText(users), @"(""HeroIds"":\s*\[\s*)\d+", "${1}7"));
+        _server.Start();
+        _player.PressPlay();
+        _player.PressFight();
+        using var opponent = Opponent();
+
+        Assert.Equal("The server has sent a match that can't be played.", _player.ConfirmDialog());
+        Assert.Contains("unknown hero 7", Assert.Single(_player.Log));
+        _player.PressPlay();
+        _player.WaitForMenu();
+    }
+
+    private OnlinePlayer Opponent()
+    {
+        var opponent = new OnlinePlayer(_server, "another device");
+        opponent.PressPlay();
+        opponent.PressFight();
+        return opponent;
+    }
+
+    private string ReadToast()
+    {
+        _player.WaitUntil(() => _player.Sees("UIAlertTips"));
+        return _player.Read("UIAlertTips");
+    }
+
+    private void Begin(Fault fault)
+    {
+        var faults = _server.Faults;
+        faults.RefusesLogin = faults.RefusesMatch = fault == Fault.Refusing;
+        faults.IsSilent = fault == Fault.Silent;
+        if (fault == Fault.Slow)
+            faults.Stall = _stall.Task;
+        if (fault == Fault.Gone)
+            _server.Stop();
+        if (fault == Fault.Kicking)
+            _server.Server.Kick(_player.Uid);
+    }
+
+    private void End(Fault fault)
+    {
+        var faults = _server.Faults;
+        faults.RefusesLogin = faults.RefusesMatch = faults.IsSilent = false;
+        _stall.SetResult();
+        if (fault == Fault.Gone)
+            _server.Start();
+    }
+}

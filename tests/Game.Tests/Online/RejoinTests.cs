@@ -1,0 +1,159 @@
+using Hexbond.Driver;
+using Hexbond.Game.Screens.Battle.Hud;
+using Hexbond.Game.Screens.Battle.Results;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Simulation.Battle.Match;
+using static Hexbond.Simulation.Battle.Match.MatchPhase;
+
+namespace Hexbond.Game.Tests.Online;
+
+/// <summary>The second player loses the link, comes back, and both play on equal to the end.</summary>
+public sealed class RejoinTests : IDisposable
+{
+    private readonly Duel _duel = new() { Hurries = true };
+
+    public RejoinTests() => _duel.Meet();
+
+    private OnlinePlayer Unlucky => _duel.Players[1];
+
+    public void Dispose() => _duel.Dispose();
+
+    [Fact]
+    public void ACutCanComeInEveryPhaseOfEveryFight()
+    {
+        Unlucky.WaitFor<LoadingWindow>();
+        Cut();
+        ComeBack();
+
+        // A score screen bears the number of the fight that follows it.
+        (int, MatchPhase)[] cuts =
+            [(1, Select), (1, Round), (1, RoundResult), (2, FightResult), (2, Select), (2, Countdown), (2, Round)];
+        foreach (var (fight, phase) in cuts)
+        {
+            _duel.PlayUntil(fight, phase);
+            Cut();
+            _duel.Push(3);
+            ComeBack();
+            SeesThePresent();
+        }
+
+        Assert.NotEqual(0, Unlucky.GameEntry.NetSvc.RejoinPoint.FrameID);
+        _duel.Finish();
+    }
+
+    [Fact]
+    public void ACutCanComeOnTheWayBack()
+    {
+        _duel.Load();
+        _duel.PlayUntil(fight: 2, FightResult);
+        _duel.PlayUntil(() => Unlucky.GameEntry.NetSvc.RejoinPoint.FrameID > 0);
+        Cut();
+        Unlucky.PressPlay();
+        Unlucky.WaitFor<LoadingWindow>();
+        Cut();
+        ComeBack();
+
+        _duel.Finish();
+    }
+
+    [Fact]
+    public void TheMatchGoesOnWithoutWhoeverIsAwayForLong()
+    {
+        _duel.Load();
+        Cut();
+        StayAway();
+        _duel.PlayUntil(fight: 2, Round);
+        ComeBack();
+        SeesThePresent();
+
+        _duel.Finish();
+    }
+
+    [Fact]
+    public void WhoComesBackTooLateSeesTheResult()
+    {
+        _duel.Load();
+        _duel.PlayUntil(fight: 2, Round);
+        Cut();
+        StayAway();
+        _duel.PlayUntil(() => _duel.Match.Phase == MatchResult);
+        _duel.Players[0].WaitFor<ResultWindow>();
+
+        Unlucky.PressPlay();
+
+        Unlucky.WaitFor<ResultWindow>();
+        _duel.Finish();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACutAtTheResultLeadsToTheMenu(bool isReported)
+    {
+        _duel.Load();
+        _duel.PlayUntil(() => _duel.Match.Phase == MatchResult);
+        _duel.Players[0].WaitFor<ResultWindow>();
+        var winner = _duel.Players.Single(player => player.Match.FightInfo.CheckWhoWin() == GameResultType.Win);
+        if (isReported)
+        {
+            Unlucky.WaitUntil(() => winner.Cups == 1);
+            Cut();
+            Unlucky.PressPlay();
+        }
+        else
+        {
+            Unlucky.GameEntry.NetSvc.Disconnect(); // as a link that is dead before anybody has noticed
+        }
+
+        Unlucky.WaitForMenu();
+        Unlucky.WaitUntil(() => winner.Cups == 1);
+        Assert.Null(Unlucky.GameEntry.Game.BaseWorld);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ANewClientPlaysOnFromWhatACrashLeft(int fight)
+    {
+        _duel.Load();
+        _duel.PlayUntil(fight, Round);
+        _duel.Crash();
+        _duel.Push(30);
+        ComeBack();
+        SeesThePresent();
+
+        Assert.Equal(fight, Unlucky.GameEntry.NetSvc.RejoinPoint.Point.FightCount);
+        _duel.Finish();
+    }
+
+    private void Cut()
+    {
+        _duel.Server.Server.Kick(Unlucky.Uid);
+        Assert.Equal("Network Disconnected。", Unlucky.ConfirmDialog());
+    }
+
+    private void StayAway()
+    {
+        Unlucky.Receive(() => _duel.Server.Log.Contains($"User {Unlucky.Uid} has gone."));
+        _duel.Server.Skip(TimeSpan.FromSeconds(31));
+    }
+
+    private void ComeBack()
+    {
+        Unlucky.PressPlay();
+        _duel.Load();
+    }
+
+    private void SeesThePresent()
+    {
+        _duel.PlayUntil(() => Unlucky.Match.Phase != None);
+        Unlucky.Settle();
+        var (windows, phase) = (Unlucky.GameEntry.UI, _duel.Match.Phase);
+        Assert.Equal(phase == Select, windows.FindWindow<HeroSelectWindow>() is not null);
+        Assert.Equal(phase is >= Countdown and <= RoundResult, windows.FindWindow<FightWindow>() is not null);
+        Assert.Equal(phase == RoundResult, windows.FindWindow<RoundResultWindow>() is not null);
+        Assert.Equal(phase == FightResult, windows.FindWindow<FightResultWindow>() is not null);
+        Assert.Null(windows.FindWindow<LoadingWindow>());
+    }
+}

@@ -1,0 +1,57 @@
+using Hexbond.Driver;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Tests.Online;
+
+public sealed class WholeMatchTests
+{
+    [Theory]
+    [InlineData(2)]
+    [InlineData(1)]
+    public void PlayersGoFromTheLoginThroughTwoMatches(int players)
+    {
+        using var duel = new Duel(players);
+        duel.Meet();
+        duel.Load();
+        duel.Players.ForEach(player => Swap(duel, player));
+        duel.PlayUntil(fight: 1, MatchPhase.Round);
+        var first = duel.Players[0];
+        first.Press("autoSkillToggle");
+        duel.PlayUntil(() => duel.Players[^1].Match.IsAutoSkill(duel.Match.SelfFaction));
+        duel.Finish();
+        int[] cups = [.. duel.Players.Select(player => player.Cups)];
+        Assert.True(players == 1 || cups.Sum() == 1);
+
+        duel.Hurries = true;
+        duel.Meet();
+        duel.Load();
+        Assert.True(duel.Match.SelfPlayer.IsAutoSkill, "the server keeps the switch");
+        duel.Finish(cups);
+    }
+
+    [Fact]
+    public void NobodyHasToPressReady()
+    {
+        using var duel = new Duel();
+        duel.Meet();
+        duel.Load();
+        duel.Push(900); // both clients are behind, and see the countdown only when it has run out
+
+        for (var step = 0; step < 1000 && duel.Match.Phase == MatchPhase.Select; step++)
+            duel.Push();
+
+        Assert.Equal(MatchPhase.Countdown, duel.Match.Phase);
+    }
+
+    private static void Swap(Duel duel, OnlinePlayer player)
+    {
+        player.WaitFor<HeroSelectWindow>();
+        player.Settle();
+        var moved = player.Match.SelfLineUp[7];
+        player.Drag(player.PositionOf("HeroSprite (7)"), player.PositionOf("Pos_0"));
+        for (var step = 0; step < 800 && player.Match.SelfLineUp[0] != moved; step++)
+            duel.Push();
+        Assert.Same(moved, player.Match.SelfLineUp[0]);
+    }
+}

@@ -8,9 +8,9 @@ using Hexbond.Benchmarks.Simulation;
 using Hexbond.Benchmarks.Window;
 using Perfolizer.Horology;
 
-if (args is [StartUp.FirstFrame])
+if (args is [StartUp.OneStart])
 {
-    StartUp.DrawFirstFrame();
+    StartUp.PlayToMenu();
     return;
 }
 

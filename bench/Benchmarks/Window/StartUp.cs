@@ -1,39 +1,80 @@
 using System.Diagnostics;
+using System.Globalization;
+using Hexbond.Desktop.Audio;
+using Hexbond.Desktop.Online;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Game.App;
+using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Game.Screens.Frontend.Title;
+using Hexbond.LocalServer;
 
 namespace Hexbond.Benchmarks.Window;
 
-/// <summary>How long a player waits between starting the program and seeing its first picture.</summary>
+/// <summary>
+/// How long a new player waits from the start of the program to its first picture, and to the menu if he presses
+/// "Play" as soon as it is there.
+/// </summary>
 internal static class StartUp
 {
-    public const string FirstFrame = "--first-frame";
+    public const string OneStart = "--one-start";
     private const int Runs = 5;
 
     public static Task MeasureAsync()
     {
-        double[] seconds = [.. Enumerable.Range(0, Runs).Select(_ => StartOnce()).Order()];
-        Console.WriteLine($"Start to first frame: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s in the middle of {Runs} starts");
+        double[][] runs = [.. Enumerable.Range(0, Runs).Select(_ => StartProcess())];
+        foreach (var (index, goal) in new[] { "first picture", "login", "menu" }.Index())
+        {
+            double[] seconds = [.. runs.Select(run => run[index]).Order()];
+            Console.WriteLine($"Start to {goal}: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s median of {Runs}");
+        }
+
         return Task.CompletedTask;
     }
 
-    /// <summary>What each measured start does: the same as the game, up to its first picture.</summary>
-    public static void DrawFirstFrame()
+    /// <summary>What each measured start does: the same as the game, with a new profile and a server of its own.</summary>
+    public static void PlayToMenu()
     {
-        using var host = new EngineHost(new EngineOptions());
-        using var window = new GameWindow(host, new WindowOptions());
-        GameEntry.Start(host);
-        host.Step(1 / 60.0);
-        window.Draw(host);
-        Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
+        var folder = Directory.CreateTempSubdirectory("hexbond-");
+        Play(folder.FullName);
+        folder.Delete(recursive: true);
     }
 
-    private static double StartOnce()
+    private static void Play(string folder)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, FirstFrame]) { RedirectStandardOutput = true };
-        using var process = Process.Start(start)!;
+        using var host = new EngineHost(new EngineOptions { ProfileFolder = Path.Combine(folder, "Profile") });
+        using var access = new ServerAccess(host, null, new ServerOptions { Folder = folder, RoomPort = 0, WebPort = 0 });
+        using var audio = new AudioOutput(host);
+        using var window = new GameWindow(host, new WindowOptions());
+        var ui = GameEntry.Start(host).UI;
+        var start = Process.GetCurrentProcess().StartTime;
+        var last = Stopwatch.GetTimestamp();
+
+        RunUntil(() => ui.FindWindow<SplashWindow>() is { Visibility: true });
+        RunUntil(() => ui.FindWindow<LoginWindow>() is { Visibility: true });
+        host.MainThread.Run(ui.FindWindow<LoginWindow>()!.BtnLogin.Press);
+        RunUntil(() => ui.FindWindow<MainMenuWindow>() is { Visibility: true });
+
+        void RunUntil(Func<bool> isThere)
+        {
+            while (!isThere())
+            {
+                var now = Stopwatch.GetTimestamp();
+                host.Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, 0.1));
+                window.Draw(host);
+                last = now;
+            }
+
+            Console.WriteLine((DateTime.Now - start).TotalSeconds.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    private static double[] StartProcess()
+    {
+        using var process = Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, OneStart]) { RedirectStandardOutput = true })!;
         var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        return double.Parse(lines[^1], System.Globalization.CultureInfo.InvariantCulture);
+        return [.. lines[^3..].Select(line => double.Parse(line, CultureInfo.InvariantCulture))];
     }
 }

@@ -3,6 +3,7 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game.Screens.Frontend.Guide;
 
 namespace Hexbond.Gallery.Controls;
 
@@ -10,7 +11,7 @@ namespace Hexbond.Gallery.Controls;
 public sealed class MasksPage : GalleryPage
 {
     [Child]
-    public HoleMask Mask { get; set; } = null!;
+    public UIHollowOutMask Mask { get; set; } = null!;
 
     [Child]
     public Text Report { get; set; } = null!;
@@ -18,13 +19,14 @@ public sealed class MasksPage : GalleryPage
     protected override void OnCreate()
     {
         Button[] buttons = [.. Owner.GetAllInChildren<Button>()];
+        Mask.SetTarget(buttons[0].Owner.Get<RectTransform>());
         for (var i = 0; i < buttons.Length; i++)
         {
             Button button = buttons[i], next = buttons[(i + 1) % buttons.Length];
             button.Clicked += () =>
             {
                 Report.Content = button.Owner.Name;
-                Mask.Target = next.Owner.Get<RectTransform>();
+                Mask.SetTarget(next.Owner.Get<RectTransform>());
             };
         }
     }

@@ -1,0 +1,137 @@
+using Hexbond.Driver;
+using Hexbond.Engine;
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.App;
+using Hexbond.Game.Presentation.Figures;
+using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.Title;
+using Hexbond.Protocol;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Tests;
+
+namespace Hexbond.Game.Tests.Frontend;
+
+public sealed class LoadingTests : IDisposable
+{
+    private readonly TestFolder _overlay = new();
+
+    public void Dispose() => _overlay.Dispose();
+
+    [Fact]
+    public void AnOnlineLoadCountsToOneThenToAHundredAndStartsTheGame()
+    {
+        using var player = new Newcomer();
+        player.EnterMenu();
+        player.Press("btnFight");
+        var window = player.WaitFor<LoadingWindow>();
+        var model = window.ViewModel;
+        List<(float Progress, float Width)> ramp = [];
+        model.UpdateBarRequest.Raised += () => ramp.Add((model.ProgressBar.Progress, window.ProgressBar.Size.X));
+
+        player.WaitUntil(() => player.GameEntry.Game.IsRunning);
+
+        Assert.Equal(Enumerable.Range(2, 99), ramp.Select(step => (int)step.Progress));
+        Assert.Equal(600, ramp[^1].Width, 0.01);
+        Assert.Equal($"{player.Role.GetUserID()}", model.InfoViewModel!.SelfID);
+        player.WaitUntil(() => model.InfoViewModel.SelfLoad != "");
+        player.Settle();
+        Assert.False(player.Sees("MainMenuWindow") || player.Sees("LoadingCircleWindow"));
+        Assert.Equal("Main Camera", player.Host.Stage.MainCamera!.Owner.Name);
+        Assert.Empty(player.Log);
+    }
+
+    [Theory]
+    [InlineData(GuideSteps.FirstSelection, "Art/Configs/PreloadConfig.bytes", "'PreloadConfig', is damaged")]
+    [InlineData(GuideSteps.Finished, "Art/Configs/PreloadConfig.bytes", "'PreloadConfig', is damaged")]
+    [InlineData(GuideSteps.FirstSelection, "Art/Entities/Heroes/Skip.look.json", "Heroes/Skip")]
+    public void AFailedLoadSaysWhyAndLeavesAMenuThatWorks(int guideStep, string file, string reason)
+    {
+        _overlay.Write(file, "{ damaged");
+        using var player = new Newcomer(overlay: _overlay.Path);
+        player.EnterMenu(guideStep);
+
+        player.Press("btnFight");
+        Assert.Contains(reason, player.WaitForToast(), StringComparison.Ordinal);
+        Assert.Equal(1, player.GameEntry.UI.WindowCount);
+
+        File.Delete(_overlay.File(file));
+        player.Host.Assets.Forget<string>();
+        player.Host.Assets.Forget<FigureLook>();
+        player.Host.Assets.Forget<SceneObject>();
+        player.Press("btnFight");
+        player.WaitUntil(() => player.GameEntry.Game.IsRunning);
+    }
+
+    [Theory]
+    [InlineData("Art/DataTables/Hero.bytes")]
+    [InlineData("Art/Configs/GameConfig.txt")]
+    public void ADamagedFileStopsTheSplashWithOneMessage(string file)
+    {
+        _overlay.Write(file, "{ damaged");
+        using var client = new TestClient(
+            ServerSettings.Nowhere, engine: new() { ContentFolders = [_overlay.Path, .. new EngineOptions().ContentFolders] });
+
+        client.WaitUntil(() => client.Sees(FailureScreen.Name));
+
+        Assert.Contains(file, client.Read("Reason"), StringComparison.Ordinal);
+        Assert.False(client.Sees("LoginWindow"));
+    }
+
+    [Fact]
+    public void TheTutorialPreloadsItsHeroesWithTheirEffectsAndTrees()
+    {
+        using var player = new Newcomer();
+        player.EnterMenu(GuideSteps.FirstSelection);
+        player.Press("btnFight");
+        player.WaitUntil(() => player.GameEntry.Game.GameData is not null);
+
+        // Clang is only ever the computer's; 22001 is both the tree and the effect of his knock-back.
+        var store = player.GameEntry.Game.GameData!.PreloadBattleData!;
+        Assert.True(store.ContainsHeroView(20001) && store.ContainsTacticView(22001) && store.ContainsEffectView(22001));
+        Assert.Equal(store.EffectIdList, store.CacheEffectViewList.Keys);
+    }
+
+    [Fact]
+    public void TheDesignModeStartsAGameWithoutAScene()
+    {
+        using var client = new TestClient(ServerSettings.Nowhere, new() { SceneName = "Design" });
+        client.WaitFor<ModeSelectionView>();
+        var scenes = client.Host.Scenes.Loaded.Count;
+
+        client.Press("BtnDesginer");
+        client.WaitUntil(() => client.GameEntry.Game.IsRunning);
+
+        var store = client.GameEntry.Game.GameData!.PreloadBattleData!;
+        Assert.Equal(client.GameEntry.DataTable.GetAllDataRow<DRTacticData>().Length, store.CacheTacticViewList.Count);
+        Assert.Equal(scenes, client.Host.Scenes.Loaded.Count);
+    }
+
+    [Theory]
+    [InlineData("Loading")]
+    [InlineData("LoadingDisableTouch")]
+    [InlineData("BlackScreenWindow")]
+    public void AnIndicatorStaysUntilItsLastHolderLetsGo(string name)
+    {
+        using var client = TestClient.Offline();
+        var (first, second) = (client.Await(Show), client.Await(Show));
+        client.Settle();
+
+        first.Dispose();
+        first.Dispose();
+        client.Wait(0.5);
+        Assert.True(client.Sees(name));
+        Assert.Equal(1, client.GameEntry.UI.WindowCount);
+
+        second.Dispose();
+        client.Wait(0.5);
+        Assert.Equal(0, client.GameEntry.UI.WindowCount);
+
+        async Task<Indicator> Show() => name switch
+        {
+            "Loading" => await Loading.Show(client.GameEntry),
+            "LoadingDisableTouch" => await Loading.ShowDisableTouch(client.GameEntry),
+            _ => await BlackScreen.Show(client.GameEntry),
+        };
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Game.Tests.Frontend;
+
+public sealed class LoginTests : IDisposable
+{
+    private readonly Newcomer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void PlayLeadsToTheMenuAndLeavesNoOtherWindow()
+    {
+        Assert.Equal("event:/Level/Login", _player.GameEntry.Sound.CurrentBGMusic);
+
+        _player.EnterMenu();
+
+        Assert.Equal(1, _player.GameEntry.UI.WindowCount);
+        Assert.Equal("event:/Level/MainMenu", _player.GameEntry.Sound.CurrentBGMusic);
+        Assert.Equal("Title Camera", _player.Host.Stage.MainCamera!.Owner.Name);
+        Assert.Empty(_player.Log);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFailedLoginSaysSoAndCanBeTriedAgain(bool isTheWebToBlame)
+    {
+        (_player.IsWebDown, _player.Server.Faults.RefusesLogin) = (isTheWebToBlame, !isTheWebToBlame);
+        _player.Press("btnLogin");
+        Assert.NotEmpty(_player.WaitForToast());
+        Assert.False(_player.Sees("LoadingCircleWindow"));
+
+        (_player.IsWebDown, _player.Server.Faults.RefusesLogin) = (false, false);
+        _player.Press("btnLogin");
+        _player.WaitForMenu();
+    }
+
+    [Fact]
+    public void AnAccountNumberSignsInOnlyWithItsPassword()
+    {
+        _player.Await(() => _player.Role.SignUp("7", "1234"));
+
+        Register("7x", "1234");
+        Assert.StartsWith("Account and password must be numbers", _player.WaitForToast(), StringComparison.Ordinal);
+        _player.WaitUntil(() => !_player.Sees("UIAlertTips"));
+        Register("7", "4321");
+        Assert.Equal("The password is wrong.", _player.WaitForToast());
+        Register("007", "1234");
+        _player.WaitForMenu();
+
+        Assert.Equal(7, _player.Role.GetUserID());
+        Assert.Equal("", _player.Host.Preferences.GetText("_login_password"));
+    }
+
+    [Theory]
+    [InlineData("btnTermsOfService")]
+    [InlineData("btnPrivacyPolicy")]
+    public void APanelCoversTheFormUntilItsBackButtonIsPressed(string button)
+    {
+        _player.Press(button);
+        _player.Press(_player.PositionOf("btnLogin") - new Vector2(200, 0));
+        Assert.False(_player.Sees("LoadingCircleWindow"));
+
+        _player.Press(button + "Back");
+        _player.Press("btnLogin");
+        _player.WaitForMenu();
+    }
+
+    private void Register(string account, string password)
+    {
+        foreach (var (input, text) in new[] { ("txtUserID", account), ("txtPassword", password) })
+        {
+            _player.Find(input).Get<TextInput>()!.Value = "";
+            _player.Press(input);
+            _player.Type(text);
+        }
+
+        _player.Press("btnRegister");
+    }
+}

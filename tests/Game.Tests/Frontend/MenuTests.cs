@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Numerics;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.SignIn;
+
+namespace Hexbond.Game.Tests.Frontend;
+
+public sealed class MenuTests : IDisposable
+{
+    private readonly Newcomer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void ARefusedMatchGivesTheButtonBack()
+    {
+        var menu = _player.EnterMenu();
+        _player.Server.Faults.RefusesMatch = true;
+
+        _player.Press("btnFight");
+
+        Assert.NotEmpty(_player.WaitForToast());
+        Assert.True(menu.BtnFight.Interactable);
+        Assert.Equal(1, _player.GameEntry.UI.WindowCount);
+    }
+
+    [Fact]
+    public void ALostLinkAsksOnceAndLeadsBackToTheLogin()
+    {
+        _player.EnterMenu(guideStep: 0);
+        _player.Server.Stop();
+        _player.WaitFor<AlertDialogWindow>();
+        _player.Server.Start();
+        Assert.Single(_player.Host.Scenes.FindAll<AlertDialogWindow>(includeInactive: true));
+
+        _player.Press(_player.Sees("ConfirmButton") ? "ConfirmButton" : "ConfirmButtonSingle");
+        _player.WaitFor<LoginWindow>();
+        _player.Settle();
+        _player.EnterMenu(guideStep: 12);
+        _player.Press("btnFight");
+
+        // The overlay that the reset took away counts no step.
+        Assert.Equal(12, _player.Role.GuideStep);
+    }
+
+    [Fact]
+    public void TheDailyGiftIsShownOnlyWhenTheServerHasGivenIt()
+    {
+        var menu = _player.EnterMenu();
+        Assert.Equal((0, 1), (menu.ShengBeiGroup.Alpha, menu.BtnSignInGroup.Alpha));
+        _player.Press("btnSignIn");
+        var cards = _player.WaitFor<SignInWindow>().Views;
+
+        _player.Press("Card (1)");
+        _player.IsWebDown = true;
+        _player.Press("Card");
+        Assert.StartsWith("The gift couldn't be collected", _player.WaitForToast(), StringComparison.Ordinal);
+        Assert.False(_player.Sees("RewardSignInWindow"));
+
+        _player.IsWebDown = false;
+        _player.Press("Card");
+        _player.WaitUntil(() => _player.Sees("Reward") && menu.ShengBeiText.Content == "1");
+        Assert.Equal([(1, 0), (0, 0), (0, 0)], cards.Select(card => (card.GetGroup.Alpha, card.BoxGroup.Alpha)));
+
+        foreach (var window in new[] { "RewardSignInWindow", "SignInWindow" })
+        {
+            Assert.True(_player.Sees(window));
+            _player.Press(new Vector2(20, 20));
+            _player.Settle();
+        }
+
+        Assert.Equal(1, _player.GameEntry.UI.WindowCount);
+    }
+
+    [Fact]
+    public void TheNextGiftIsDueOnAnotherDay()
+    {
+        var signIn = _player.Role.SignInViewModel;
+        var today = DateTime.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        (int Count, string Date, string Cards)[] cases =
+        [
+            (0, "", "Now Next Next"),
+            (1, today, "Get Next Next"),
+            (1, "2020-01-01", "Get Now Next"),
+            (3, "2020-01-01", "Get Get Get"),
+        ];
+
+        Assert.All(cases, one =>
+        {
+            (signIn.SignInCountAll, signIn.SignDate) = (one.Count, one.Date);
+            Assert.Equal(one.Cards, string.Join(' ', Enumerable.Range(0, SignInViewModel.Days).Select(signIn.StateOf)));
+        });
+    }
+}

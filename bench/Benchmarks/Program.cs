@@ -27,6 +27,7 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
     [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
+    [nameof(ScreenFrames)] = ScreenFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,
 };
 foreach (var (name, measureAsync) in measurements)

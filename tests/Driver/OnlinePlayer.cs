@@ -1,4 +1,5 @@
 using Hexbond.Engine;
+using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Screens.Frontend.Login;
@@ -8,15 +9,18 @@ using Hexbond.Simulation.Battle.Match;
 namespace Hexbond.Driver;
 
 /// <summary>A client whose player has finished the tutorial, and knows the buttons on the way into a match.</summary>
-public sealed class OnlinePlayer : TestClient
+public class OnlinePlayer : TestClient
 {
     private const int LastGuideStep = 36;
 
     /// <param name="server">Where the account is made.</param>
     /// <param name="device">The same device is the same player.</param>
     /// <param name="profileFolder">Without one, nothing outlives the client.</param>
-    public OnlinePlayer(TestServer server, string device, string? profileFolder = null)
-        : base(server.Settings, engine: new EngineOptions { DeviceId = device, ProfileFolder = profileFolder })
+    /// <param name="language">Its code; without one, the default.</param>
+    public OnlinePlayer(TestServer server, string device, string? profileFolder = null, string? language = null)
+        : base(
+            server.Settings, new GameOptions { Language = language },
+            new EngineOptions { DeviceId = device, ProfileFolder = profileFolder })
     {
         Await(() => GameEntry.Role.SignIn(NetWebComponent.GetMD5Hash(device)));
         Await(() => GameEntry.Role.SendGuideStep(isGuided: true, LastGuideStep));

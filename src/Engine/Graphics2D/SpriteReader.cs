@@ -106,12 +106,13 @@ internal sealed class SpriteReader(
             ? localize(key) ?? throw new MarkupException(element, $"There is no text '{key}'.")
             : attributes.Text("text") ?? "";
         var typeface = fonts[attributes.Get("font", Font.Bold)].ForText(text);
-        using var font = new SKFont(typeface.Face, attributes.Get("size", 28f));
+        using var font = new SKFont(typeface.Face, attributes.Get("size", 28f)) { Hinting = SKFontHinting.None };
         using var letters = font.GetTextPath(text);
         var (bounds, scale) = (letters.TightBounds, Math.Min(1, area.Width / letters.TightBounds.Width));
+        var baseline = area.MidY + font.Size * scale * TextLayout.BaselineBelowMiddle;
         var fitted = new SKPath();
-        letters.Transform(SKMatrix.CreateScaleTranslation(
-            scale, scale, area.MidX - bounds.MidX * scale, area.MidY - bounds.MidY * scale), fitted);
+        letters.Transform(
+            SKMatrix.CreateScaleTranslation(scale, scale, area.MidX - bounds.MidX * scale, baseline), fitted);
         return fitted;
     }
 

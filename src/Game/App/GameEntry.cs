@@ -12,7 +12,6 @@ using Hexbond.Game.Online.Room;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
-using Hexbond.Game.Presentation.Figures;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
@@ -74,7 +73,6 @@ public sealed class GameEntry : Component
             host.Scenes.Define(entry.Options.SceneName, _ => []);
             var scene = host.Scenes.Load(entry.Options.SceneName).Scene;
             BoardCamera.Create(scene);
-            HeroPictures.Serve(host);
             scene.Create(nameof(GameEntry)).Add(entry);
             entry.Forget(entry.StartUp());
         });

@@ -29,7 +29,9 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
     private RoundResultViewModel? _roundResult;
     private FightResultViewModel? _fightResult;
 
-    /// <summary>The battle is still loading: the time to draw the own heroes' pictures, if anybody will see them.</summary>
+    /// <summary>
+    /// The battle is still loading: the time to draw the own heroes' pictures, if anybody will see them.
+    /// </summary>
     public void InitEnv(FactionEnum selfFaction, Vector3d planeRotation)
     {
         if (gameEntry.Host.Display is not null)

@@ -14,7 +14,7 @@ public sealed class TextLayout
     /// <summary>
     /// Where the baseline runs below the middle of a line, so that Chinese and Latin text look centered.
     /// </summary>
-    private const float BaselineBelowMiddle = 0.37f;
+    internal const float BaselineBelowMiddle = 0.37f;
 
     private readonly List<PositionedGlyph> _glyphs = [];
     private readonly List<TextLine> _lines = [];

@@ -6,7 +6,9 @@ using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle;
 
-/// <summary>What the tutorial lets a player do on the battle's screens at each guide step, and what moves it on.</summary>
+/// <summary>
+/// What the tutorial lets a player do on the battle's screens at each guide step, and what moves it on.
+/// </summary>
 internal sealed class BattleGuide(GameEntry gameEntry)
 {
     private const int FirstSelectionStep = 2;

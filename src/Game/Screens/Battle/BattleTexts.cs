@@ -7,7 +7,9 @@ namespace Hexbond.Game.Screens.Battle;
 /// <summary>Texts that several of the battle's screens build alike.</summary>
 internal static class BattleTexts
 {
-    /// <summary>One of a run of texts whose keys end in consecutive numbers; null for a number outside the run.</summary>
+    /// <summary>
+    /// One of a run of texts whose keys end in consecutive numbers; null for a number outside the run.
+    /// </summary>
     /// <param name="language">The player's language.</param>
     /// <param name="prefix">The keys without their number.</param>
     /// <param name="first">The number in the first key.</param>

@@ -7,7 +7,9 @@ using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Game.Screens.Battle;
 
-/// <summary>A number that rolls like an odometer: the old one leaves at the top as the new one comes from below.</summary>
+/// <summary>
+/// A number that rolls like an odometer: the old one leaves at the top as the new one comes from below.
+/// </summary>
 public sealed class NumberScrollAnimation : Component
 {
     private const double RollSeconds = 0.8;

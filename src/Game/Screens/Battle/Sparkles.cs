@@ -59,7 +59,7 @@ internal static class Sparkles
         MinLifetime = 2.5f,
         MaxLifetime = 4,
         Radius = 380,
-        Gravity = 3,
+        Gravity = 5,
         Drag = 0.5f,
         Spin = 300,
         Rate = 36,

@@ -6,7 +6,9 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 
 namespace Hexbond.Game.Screens.Battle.Fetters;
 
-/// <summary>One fetter with the values of the level that it has reached. The panel is as high as its texts need.</summary>
+/// <summary>
+/// One fetter with the values of the level that it has reached. The panel is as high as its texts need.
+/// </summary>
 public sealed class FetterPanel : AppComponent
 {
     private const float Gap = 8;

@@ -13,7 +13,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Game.Screens.Battle.Hud;
 
-/// <summary>The HUD: round and points at the top, both sides' fetters below them, the own heroes' cards at the bottom.</summary>
+/// <summary>
+/// The HUD: round and points at the top, both sides' fetters below them, the own heroes' cards at the bottom.
+/// </summary>
 public sealed class FightWindow : AppWindow<FightViewModel>
 {
     private const double ArrowSeconds = 3;

@@ -7,7 +7,9 @@ using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Hud;
 
-/// <summary>The cup of a player who has a sign-in bonus. While it is held, it says what the bonus does in this fight.</summary>
+/// <summary>
+/// The cup of a player who has a sign-in bonus. While it is held, it says what the bonus does in this fight.
+/// </summary>
 public sealed class SignInInfoView : Pressable
 {
     private readonly HoldTimer _hold = new();

@@ -44,7 +44,8 @@ public sealed partial class FightResultViewModel : OptionBase
         ShowTime(3);
     }
 
-    public string NumToString(int fightCount) => GameEntry.Language.Nth("battle", first: 13, count: 5, fightCount) ?? "";
+    public string NumToString(int fightCount) =>
+        GameEntry.Language.Nth("battle", first: 13, count: 5, fightCount) ?? "";
 
     public void ShowTime(int seconds)
     {

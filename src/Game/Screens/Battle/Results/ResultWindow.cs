@@ -8,7 +8,9 @@ using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Results;
 
-/// <summary>The end of a match. It reports the winner, and leaves for the menu on a press or after five seconds.</summary>
+/// <summary>
+/// The end of a match. It reports the winner, and leaves for the menu on a press or after five seconds.
+/// </summary>
 public sealed class ResultWindow : AppWindow<ResultViewModel>
 {
     private const int Seconds = 5;

@@ -27,7 +27,8 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         ImgText.SetNativeSize();
         (TxtFightTitle.Content, TxtRoundTitle.Content) = (model.FightTitle, model.RoundTitle);
         (ShowRound.Content, TxtRoundCore.Content) = (model.ShowRound, model.RoundCore);
-        (ShowCompleteVictory.Content, TxtcompleteCoreCore.Content) = (model.ShowCompleteVictory, model.CompleteCore ?? "");
+        ShowCompleteVictory.Content = model.ShowCompleteVictory;
+        TxtcompleteCoreCore.Content = model.CompleteCore ?? "";
         CompleteCoreRoot.Alpha = model.CompleteAlpha;
 
         // Without a bonus, the one row moves to the middle.

@@ -8,7 +8,9 @@ using Hexbond.Simulation.Battle.LineUps;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
-/// <summary>The selection before a fight: who plays, the countdown, who is ready, and the swaps that are sent.</summary>
+/// <summary>
+/// The selection before a fight: who plays, the countdown, who is ready, and the swaps that are sent.
+/// </summary>
 public sealed partial class HeroSelectViewModel : OptionBase
 {
     private readonly List<HeroInfoViewModel> _heroInfos = [];

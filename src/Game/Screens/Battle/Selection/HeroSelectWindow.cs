@@ -9,7 +9,9 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
-/// <summary>The board on which a player arranges ten heroes for three rounds, with the fetters that they make.</summary>
+/// <summary>
+/// The board on which a player arranges ten heroes for three rounds, with the fetters that they make.
+/// </summary>
 public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 {
     private readonly List<FetterInfo>[] _roundFetters = [[], [], []];

@@ -7,7 +7,9 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
-/// <summary>The row under a round's heroes: the first three fetters that they make. It sparkles when they change.</summary>
+/// <summary>
+/// The row under a round's heroes: the first three fetters that they make. It sparkles when they change.
+/// </summary>
 public sealed class RoundFetterView : Component
 {
     private FetterInfo[] _fetters = [];

@@ -1,0 +1,64 @@
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Driver;
+
+/// <summary>A player against the bot, on a server of his own that pushes a logic step every sixth frame.</summary>
+public sealed class BotMatch : OnlinePlayer
+{
+    private const int FramesPerStep = 6;
+    private const int FrameIdsPerPush = 5;
+
+    private readonly TestServer _server;
+    private int _frames;
+    private int _pushedFrameID;
+
+    public BotMatch(int seed = 1, string? language = null) : this(new TestServer(seed: seed), language)
+    {
+    }
+
+    private BotMatch(TestServer server, string? language) : base(server, "player", language: language) =>
+        _server = server;
+
+    /// <summary>While it is set no frames come, so no input comes back either.</summary>
+    public bool IsServerSilent { get; set; }
+
+    /// <summary>From the login to the first selection.</summary>
+    public HeroSelectWindow Begin()
+    {
+        PressPlay();
+        PressFight();
+        WaitUntil(() => GameEntry.Game.Flow is { Phase: MatchPhase.Select });
+        Settle();
+        return WaitFor<HeroSelectWindow>();
+    }
+
+    public void WaitFor(MatchPhase phase) => WaitUntil(() => Match.Phase == phase, seconds: 200);
+
+    public override void Step()
+    {
+        var feed = GameEntry.NetSvc.Feed;
+        if (feed.IsTickFight && !IsServerSilent && Match.Phase != MatchPhase.MatchResult
+            && ++_frames % FramesPerStep == 0)
+        {
+            _server.Server.PushFrames();
+            _pushedFrameID += FrameIdsPerPush;
+            if (!SpinWait.SpinUntil(HasArrived, Patience))
+                throw new TimeoutException($"Frame {_pushedFrameID} did not arrive.");
+        }
+
+        base.Step();
+
+        bool HasArrived()
+        {
+            Host.Step(0);
+            return feed.FrameID >= _pushedFrameID;
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _server.Dispose();
+    }
+}

@@ -1,0 +1,114 @@
+using Hexbond.Driver;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Game.App;
+using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Battle;
+using Hexbond.Game.Screens.Battle.Hud;
+using Hexbond.Game.Screens.Battle.Results;
+using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Tests.Screens.Battle;
+
+public sealed class HudTests
+{
+    [Fact]
+    public void ATapReleasesTheSkillAndAHoldExplainsIt()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        var hud = player.WaitFor<FightWindow>();
+        Assert.Equal([0, 0, 1, 1, 1], hud.HeroCardList.Select(card => card.ImgSealGroup.Alpha));
+
+        player.WaitUntil(() => hud.HeroCardList.Exists(card => card.AngerFx.Active));
+        var card = hud.HeroCardList.Find(card => card.AngerFx.Active)!;
+        var popup = hud.SkillInfoView.Owner.Get<CanvasGroup>()!;
+        player.Host.Input.PointerMove(player.PositionOf(card.Owner.Name));
+        player.Host.Input.PointerDown();
+        player.Wait(0.6);
+        Assert.Equal((1, card.SkillName.Content), (popup.Alpha, hud.SkillInfoView.SkillName.Content));
+        player.Host.Input.PointerUp();
+        player.Wait(1);
+        Assert.Equal((0, 1), (popup.Alpha, card.ImgMP.FillAmount));
+
+        player.Press(card.Owner.Name);
+        player.WaitUntil(() => !card.AngerFx.Active);
+        Assert.True(card.HeroEntity is { IsSurvival: true }, "the mana is spent, not lost with the hero");
+
+        card.SetSilence(true, 3);
+        card.HeroEntity.DoEntityDead();
+        Assert.Equal((0.5f, 0, 0), (card.ImgHeroIcon.Color.R, card.SilenceGroup.Alpha, hud.SilenceImgGroup.Alpha));
+        player.WaitUntil(() => player.Match.FightInfo.RoundCount == 2, seconds: 100);
+        Assert.Equal(1, card.ImgHeroIcon.Color.R);
+        Assert.Equal([0, 0, 0, 1, 1], hud.HeroCardList.Select(card => card.ImgSealGroup.Alpha));
+    }
+
+    [Fact]
+    public void TheLessonWaitsForItsHeroAndOnlyThenTakesAPress()
+    {
+        using var client = BeginFirstLesson(out var hud);
+        var (role, clock) = (client.GameEntry.Role, client.Host.Clock);
+        Assert.Equal(0.9f, hud.HeroCardList[1].ImgMP.FillAmount, 0.01f);
+
+        client.Press("HeroCard (1)");
+        hud.HeroCardList[0].RefreshMP(100);
+        Assert.Equal((6, 1), (role.GuideStep, clock.TimeScale));
+
+        client.WaitUntil(() => clock.TimeScale == 0);
+        client.Settle();
+        client.Press("HeroCard");
+        Assert.Equal((6, 0), (role.GuideStep, clock.TimeScale));
+        client.Press("HeroCard (1)");
+        Assert.Equal((7, 1), (role.GuideStep, clock.TimeScale));
+        client.WaitUntil(() => !hud.HeroCardList[1].AngerFx.Active, seconds: 2);
+    }
+
+    [Fact]
+    public void TheGuideGoesOnWhenTheLessonsHeroFallsFirst()
+    {
+        using var client = BeginFirstLesson(out var hud);
+
+        hud.HeroCardList[1].HeroEntity!.DoEntityDead();
+        client.WaitFor<RoundResultWindow>(seconds: 200);
+
+        Assert.Equal(7, client.GameEntry.Role.GuideStep);
+    }
+
+    [Fact]
+    public void ASecondRollFinishesTheFirst()
+    {
+        using var client = TestClient.Offline();
+        var number = client.GameEntry.Resource
+            .LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset("Common/NumberScroll"))!
+            .Instantiate().Get<NumberScrollAnimation>()!;
+
+        number.PlayAnimation(4);
+        client.Wait(0.2);
+        number.PlayAnimation(9);
+        client.Wait(1);
+
+        Assert.Equal(
+            [("9", 0), ("4", -72)], number.TextList.Select(text => (text.Content, text.Transform.LocalPosition.Y)));
+    }
+
+    /// <summary>The tutorial during the countdown of its first round.</summary>
+    private static TestClient BeginFirstLesson(out FightWindow hud)
+    {
+        var client = TestClient.Offline();
+        var entry = client.GameEntry;
+        entry.Role.GuideStep = 2;
+        client.Host.MainThread.Run(() =>
+        {
+            entry.Forget(entry.Game.InitGame(GameData.Level(entry.DataTable.RequireDataRow<DRMap>(101), uid: 1)));
+            entry.Game.GameReady();
+        });
+        client.WaitFor<GuideWindow>();
+        while (entry.Role.GuideStep < 6)
+            client.Press("GuideWindow");
+        hud = client.WaitFor<FightWindow>();
+        client.Wait(1);
+        return client;
+    }
+}

@@ -1,0 +1,110 @@
+using Hexbond.Driver;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App;
+using Hexbond.Game.Screens.Battle;
+using Hexbond.Game.Screens.Battle.Results;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Tests.Screens.Battle;
+
+public sealed class ResultTests
+{
+    [Theory]
+    [InlineData(true, "Result/shengliwenzi")]
+    [InlineData(false, "Result/shibaiwenzi")]
+    public void AWholeMatchIsPlayedByTheNamesOfItsControls(bool isWon, string word)
+    {
+        using var player = new BotMatch();
+        var uid = player.Uid;
+        player.Begin();
+        for (var fight = 1; fight <= 2; fight++)
+        {
+            player.WaitFor<HeroSelectWindow>();
+            Assert.Equal(Wins(fight - 1), (player.Read("txtSelfVictoryCount"), player.Read("txtOtherVictoryCount")));
+            player.Press("btnReady");
+            foreach (var round in new[] { "Round one", "Round two", "Round three" })
+            {
+                Decide(player, isWon);
+                var result = player.WaitFor<RoundResultWindow>();
+                var points = isWon ? player.Match.FightInfo.LastScore : 0;
+                Assert.Equal((round, $"+{points}"), (player.Read("txtRoundTitle"), player.Read("txtRoundCore")));
+                if (round == "Round one")
+                    AssertShows(
+                        player, isWon ? "RoundResult/wanshengwenzi" : "RoundResult/shibaiwenzi", result.ImgText);
+                player.WaitUntil(() => result.Timer.Content == "Going on in 1");
+            }
+
+            player.Match.FightInfo.GetScoreCount(out var self, out var other);
+            Assert.Equal(Wins(self + other), (Number(player, "txtSelfScoreAnim"), Number(player, "txtOtherScoreAnim")));
+            if (fight == 2)
+                break;
+            player.WaitFor<FightResultWindow>();
+            player.Wait(1);
+            Assert.Equal(
+                Wins(1), (Number(player, "txtSelfVictoryCountAnim"), Number(player, "txtOtherVictoryCountAnim")));
+        }
+
+        AssertShows(player, word, player.WaitFor<ResultWindow>().Txt);
+
+        // The winner presses the button; the loser lets the countdown run out.
+        if (isWon)
+            player.Press("btnExit");
+        player.WaitForMenu();
+        Assert.Equal((uid, isWon ? 1 : 0), (player.Uid, player.Cups));
+        Assert.Empty(player.Log);
+
+        (string, string) Wins(int count) => isWon ? ($"{count}", "0") : ("0", $"{count}");
+    }
+
+    [Theory]
+    [InlineData(RoundResultEnum.Fail, "Defeat")]
+    [InlineData(RoundResultEnum.Victory, "Victory")]
+    [InlineData(RoundResultEnum.CompleteVictory, "Flawless!")]
+    public void ARoundIsCalledByItsRightWord(RoundResultEnum result, string word) =>
+        Assert.Equal(word, WordOn(entry => new RoundResultViewModel(entry, new(result, 1, 1, 2, 1)).ImgText));
+
+    [Theory]
+    [InlineData(GameResultType.Fail, "Defeat")]
+    [InlineData(GameResultType.Win, "Victory")]
+    [InlineData(GameResultType.Draw, "Draw")]
+    public void AMatchIsCalledByItsRightWord(GameResultType result, string word) =>
+        Assert.Equal(word, WordOn(entry => new ResultViewModel(entry, result, winner: 0).Txt));
+
+    /// <summary>Reads a title by painting it: it bears the word whose change shows in its pixels.</summary>
+    private static string WordOn(Func<GameEntry, Sprite?> title)
+    {
+        using var client = TestClient.Offline();
+        var localize = client.Host.UI.Sprites.Localize!;
+        var usual = Paint(changed: "");
+        return Assert.Single(["Victory", "Defeat", "Draw", "Flawless!"], word => !Paint(word).SequenceEqual(usual));
+
+        byte[] Paint(string changed)
+        {
+            client.Host.UI.Sprites.Localize =
+                (key, code) => localize(key, code) is var text && text == changed ? "x" : text;
+            client.Host.UI.Templates.Reload();
+            var sprite = title(client.GameEntry)!;
+            using var pixels = new Bitmap((int)sprite.Size.X, (int)sprite.Size.Y);
+            pixels.Paint(sprite.Paint!);
+            return pixels.Pixels.Bytes;
+        }
+    }
+
+    private static void AssertShows(BotMatch player, string picture, Image image) =>
+        Assert.Same(player.GameEntry.Resource.GetSpriteAsync(picture + "_en-US.png"), image.Sprite);
+
+    private static string Number(BotMatch player, string name) =>
+        player.Find(name).Get<NumberScrollAnimation>()!.TextList[0].Content;
+
+    /// <summary>Fells one side as the round begins. Against the bot nobody else computes the fight.</summary>
+    private static void Decide(BotMatch player, bool isWon)
+    {
+        player.WaitFor(MatchPhase.Round);
+        player.Settle();
+        foreach (var hero in player.GameEntry.Game.GetAllHeroEntity()!.ToArray())
+            if (hero.IsSurvival && hero.Faction == player.Match.SelfFaction != isWon)
+                hero.DoEntityDead();
+    }
+}

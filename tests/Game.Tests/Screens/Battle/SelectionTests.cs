@@ -1,0 +1,131 @@
+using System.Numerics;
+using Hexbond.Driver;
+using Hexbond.Game.Screens.Battle.Fetters;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Tests.Screens.Battle;
+
+public sealed class SelectionTests : IDisposable
+{
+    private readonly BotMatch _player = new();
+    private readonly HeroSelectWindow _window;
+
+    public SelectionTests() => _window = _player.Begin();
+
+    private int[] Cards => [.. _window.HeroPosCards.Select(position => position.HeroSprite.EntityId)];
+
+    private int[] LineUp => [.. _player.Match.SelfLineUp.Select(member => member.HeroModel.Id)];
+
+    [Fact]
+    public void SwapsShowAtOnceAndSurviveTheirEchoes()
+    {
+        var start = Cards;
+        int[] swapped = [start[7], start[1], start[2], start[0], start[4], start[5], start[6], start[3], .. start[8..]];
+        _player.IsServerSilent = true;
+        Drag("HeroSprite (7)", "Pos_0");
+        Drag("HeroSprite", "HeroSprite (3)");
+        Drag("HeroSprite (9)", "txtFightRound");
+        Assert.Equal(swapped, Cards);
+        Assert.Equal(start, LineUp);
+
+        // Were the cards to follow the first echo, they would jump back until the second.
+        _window.ViewModel.CheckHeroSpritePosRequest.Raised += () => Assert.Equal(swapped, Cards);
+        _player.IsServerSilent = false;
+        _player.WaitUntil(() => LineUp.SequenceEqual(swapped));
+        Assert.Equal(swapped, Cards);
+        Assert.Equal(Reached(..2), _window.FirstRoundFetterList.Select(info => info.Fetter.Id).Order());
+        Assert.Equal(Reached(5..), _window.ThirdRoundFetterList.Select(info => info.Fetter.Id).Order());
+        Assert.InRange(Vector2.Distance(Pos("HeroSprite (9)"), Pos("Pos_9") - new Vector2(0, 70)), 0, 1);
+        Assert.Empty(_player.Log);
+
+        IEnumerable<int> Reached(Range slots) => swapped[slots]
+            .SelectMany(id => _player.GameEntry.DataTable.RequireDataRow<DRHero>(id).Fetter)
+            .CountBy(fetter => fetter).Where(count => count.Value > 1).Select(count => count.Key).Order();
+    }
+
+    [Fact]
+    public void AReadyPlayerMovesNoCard()
+    {
+        var start = Cards;
+        _window.ViewModel.SetSelfReady(true);
+
+        Drag("HeroSprite (7)", "Pos_0");
+
+        Assert.Equal(start, Cards);
+        Assert.Equal(start, LineUp);
+        Assert.Equal((1, 0), (_window.BtnReadyImg.Alpha, _window.BtnUnReadyImg.Alpha));
+    }
+
+    [Fact]
+    public void AFetterLightsItsHeroesUntilAPressElsewhere()
+    {
+        var card = _window.FetterListView.VisibleItems[0].Get<FetterCardView>()!;
+
+        // Down and up in one frame, as from a touchpad.
+        _player.Host.Input.PointerMove(Pos(card.Owner.Name));
+        _player.Host.Input.PointerDown();
+        _player.Host.Input.PointerUp();
+        _player.Step();
+
+        Assert.Equal(card.FetterText.Content, $"{Lit().Count}");
+        Assert.All(Lit(), position => Assert.Contains(card.FetterID, position.HeroSprite.Hero.Fetter));
+        _player.Press("txtFightRound");
+        Assert.Empty(Lit());
+        Assert.Equal(0, card.ImgSelectGroup.Alpha);
+
+        List<HeroPosView> Lit() => _window.HeroPosCards.FindAll(position => position.ChooseFX.Active);
+    }
+
+    [Fact]
+    public void TheLastSecondReadiesThePlayerAndClosesEveryPopup()
+    {
+        var model = _window.ViewModel;
+        model.OpenHeroInfoWindow(Cards[0]);
+        model.OpenHeroInfoWindow(Cards[1]);
+        foreach (var (seconds, shown) in new[] { (89, "01:29"), (60, "01:00"), (9, "00:09"), (1, "00:01") })
+        {
+            Assert.True(_window.BtnReady.Interactable);
+            model.SetTimer(seconds);
+            Assert.Equal(shown, $"{_window.Timer_2.Content}:{_window.Timer.Content}");
+        }
+
+        Assert.False(_window.BtnReady.Interactable);
+        _player.WaitUntil(() => _player.Match.Phase == MatchPhase.Countdown, seconds: 10);
+        _player.Settle();
+        Assert.False(_player.Sees("HeroInfoWindow"));
+    }
+
+    [Fact]
+    public void PopupsTellWhatTheTablesSay()
+    {
+        var hero = _window.HeroPosCards[3].HeroSprite.Hero;
+        _player.Press("HeroSprite (3)");
+        var info = _player.WaitFor<HeroInfoWindow>();
+        Assert.Equal(
+            (hero.UnitName, $"{hero.Hp}", $"{hero.CriTimes / 10}%"),
+            (info.HeroName.Content, info.Hp.Content, info.CriTimes.Content));
+        _player.Press("btnReady");
+        _player.Settle();
+        Assert.False(_player.Sees("HeroInfoWindow"));
+
+        var fetter = _player.GameEntry.DataTable.RequireDataRow<DRFetter>(5107);
+        _player.Match.OpenFetterInfoWindow([new FetterInfo(fetter, 3)], ShowFetterEnum.Select, 2);
+        _player.WaitFor<FetterInfoWindow>();
+        Assert.Equal(("Round two", " Night Market(3/5)"), (_player.Read("txtPlayerName"), _player.Read("txtName")));
+        Assert.Equal(
+            $"Bleeding (a second) {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ", _player.Read("txtTitle"));
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private Vector2 Pos(string name) => _player.PositionOf(name);
+
+    private void Drag(string card, string target)
+    {
+        _player.Drag(Pos(card), Pos(target));
+        _player.Wait(1);
+    }
+}

@@ -54,6 +54,8 @@ internal static class AllowedFloats
         ["SphereColliderCore.Radius"] = "rounds through float by definition",
         ["DropItemColliderComponent.*"] = "its height is authored in single precision",
         ["Deserializer.*"] = "records may hold floats; none of the battle's does",
+        ["FastBitConverter.ToSingle"] = "records may hold floats; none of the battle's does",
+        ["FastBitConverter.ToDouble"] = "records may hold floats; none of the battle's does",
         ["RandomSystem.Next"] = "one form takes authored bounds",
         ["OperationExtension.*"] = "views take floats",
         ["CreatePointDataEx.ToFloatList"] = "authored points come as floats",

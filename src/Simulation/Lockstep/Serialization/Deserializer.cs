@@ -31,6 +31,11 @@ public sealed partial class Deserializer
 
     public bool IsEnd => AvailableBytes == 0;
 
+    public bool EndOfData => IsEnd;
+
+    /// <summary>Whether the reader has no source; an empty one counts as a source.</summary>
+    public bool IsNull { get; private set; } = true;
+
     public void SetSource(Serializer source) => SetSource(source.Data, maxSize: source.Length);
 
     /// <param name="source">The bytes to read.</param>
@@ -42,9 +47,14 @@ public sealed partial class Deserializer
         RawDataSize = maxSize ?? source.Length;
         UserDataOffset = offset;
         Position = offset;
+        IsNull = false;
     }
 
-    public void Clear() => SetSource([]);
+    public void Clear()
+    {
+        SetSource([]);
+        IsNull = true;
+    }
 
     public void SetPosition(int pos) => Position = pos;
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -39,6 +40,13 @@ public sealed partial class Serializer
             throw new ArgumentOutOfRangeException(nameof(value), $"Input Cmd len should less then {byte.MaxValue}");
         Write((byte)(value?.Length ?? 0));
         Put(value);
+    }
+
+    /// <summary>Writes the address as text, and then the port.</summary>
+    public void Write(IPEndPoint endPoint)
+    {
+        Write(endPoint.Address.ToString());
+        Write(endPoint.Port);
     }
 
     public void Write(BaseFormater? record)

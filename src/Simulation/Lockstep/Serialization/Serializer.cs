@@ -12,6 +12,12 @@ public sealed partial class Serializer
 
     public Serializer(int initialSize = InitialSize) => _data = new byte[initialSize];
 
+    /// <summary>The buffer grows whatever <paramref name="autoResize"/> says.</summary>
+    public Serializer(bool autoResize, int initialSize)
+        : this(initialSize)
+    {
+    }
+
     private Serializer(byte[] data) => _data = data;
 
     /// <summary>The number of bytes written, and where the next one goes.</summary>
@@ -60,10 +66,15 @@ public sealed partial class Serializer
     /// <summary>Doubles the buffer until it holds <paramref name="newSize"/> bytes.</summary>
     public void ResizeIfNeed(int newSize)
     {
-        var capacity = int.Max(Capacity, 1);
-        while (capacity < newSize)
-            capacity = checked(capacity * 2);
-        if (capacity > Capacity)
-            Array.Resize(ref _data, capacity);
+        if (Capacity < newSize)
+            Array.Resize(ref _data, DoubleUntil(Capacity, newSize));
+    }
+
+    private static int DoubleUntil(int length, int needed)
+    {
+        length = int.Max(length, 1);
+        while (length < needed)
+            length = checked(length * 2);
+        return length;
     }
 }

@@ -114,27 +114,6 @@ public abstract partial class BaseWorld(WorldSetup setup)
             EntitySystem?.CheckAreas();
     }
 
-    /// <summary>
-    /// Hands the inputs of this tick to the entities that they are for. Without the server's frame the tick is taken
-    /// back, and the world has to wait.
-    /// </summary>
-    public bool ExecuteInput()
-    {
-        if (FrameBuffer.GetServerFrame(Tick) is not { } frame)
-        {
-            Tick--;
-            return false;
-        }
-
-        foreach (var input in frame.Inputs)
-        {
-            if (input.Input is not null)
-                EntitySystem?.Execute(input.Actor, input.Input);
-        }
-
-        return true;
-    }
-
     /// <summary>Lets everything draw its debug lines, which go to the listener.</summary>
     public void OnDrawGizmos()
     {

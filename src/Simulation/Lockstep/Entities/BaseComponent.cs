@@ -62,7 +62,7 @@ public abstract class BaseComponent : IPoolItem
 
     public virtual void Active() => IsActive = true;
 
-    public virtual void ExecuteCommand(PlayerInput input)
+    public virtual void ExecuteCommand(PlayerInput? input)
     {
     }
 

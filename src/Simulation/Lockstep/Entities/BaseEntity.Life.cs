@@ -51,7 +51,7 @@ public abstract partial class BaseEntity
         _view?.OnEntityFrozen(frozen);
     }
 
-    public void ExecuteCommand(PlayerInput playerInput)
+    public void ExecuteCommand(PlayerInput? playerInput)
     {
         for (var i = 0; i < _components.Count; i++)
             _components[i].ExecuteCommand(playerInput);

@@ -33,7 +33,7 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
 
     public BaseEntity? GetEntity(int eId) => _entities.Find(eId);
 
-    public void Execute(int entityId, PlayerInput playerInput) => GetEntity(entityId)?.ExecuteCommand(playerInput);
+    public void Execute(int entityId, PlayerInput? playerInput) => GetEntity(entityId)?.ExecuteCommand(playerInput);
 
     public override void OnStart() => _isRunning = true;
 

@@ -23,7 +23,7 @@ public abstract partial class BaseMoveComponent : BaseComponent, IDumpStr
 
     public override void OnAwake() => Rigidbody = Entity.GetTypeOfComponent<RigidbodyComponent>();
 
-    public override void ExecuteCommand(PlayerInput input) => Dir = input.InputUV;
+    public override void ExecuteCommand(PlayerInput? input) => Dir = input?.InputUV ?? Dir;
 
     public override void OnFixedUpdate(F64 deltaTime)
     {

@@ -36,8 +36,10 @@ public abstract class InputMoveComponent : BaseMoveComponent
     /// <summary>Along the ground, at the entity's full speed.</summary>
     protected Vector2d InputVelocity => Dir * Entity.GetProperty(HeroProperty.MoveSpeed);
 
-    public override void ExecuteCommand(PlayerInput input)
+    public override void ExecuteCommand(PlayerInput? input)
     {
+        if (input is null)
+            return;
         if (!MoveEnable)
             return;
         Dir = input.InputUV.Normalized;

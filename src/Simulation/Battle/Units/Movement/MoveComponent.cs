@@ -21,7 +21,7 @@ public sealed class MoveComponent : BaseComponent, IDumpStr
 
     public void ChangeMoveEnable(bool enable) => _moveEnable = enable;
 
-    public override void ExecuteCommand(PlayerInput input) => _dir = input.InputUV;
+    public override void ExecuteCommand(PlayerInput? input) => _dir = input?.InputUV ?? _dir;
 
     public override void OnFixedUpdate(F64 deltaTime)
     {

@@ -24,6 +24,7 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(RoundSpeed)] = RoundSpeed.MeasureAsync,
     [nameof(MatchSpeed)] = MatchSpeed.MeasureAsync,
     [nameof(PhysicsSpeed)] = PhysicsSpeed.MeasureAsync,
+    [nameof(SheetLoading)] = SheetLoading.MeasureAsync,
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
     [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,

@@ -1,3 +1,5 @@
+uniform vec3 ink;
+
 out vec4 pixel;
 
-void main() { pixel = vec4(0.13, 0.09, 0.15, 1.0); }
+void main() { pixel = vec4(ink, 1.0); }

@@ -6,6 +6,7 @@ uniform vec3 sunLight;
 uniform vec3 skyLight;
 uniform vec3 groundLight;
 uniform vec4 Tint;
+uniform vec4 Glow;      // a lasting color over the lit one, as much as its alpha says
 uniform vec4 Flash;
 uniform float covers;   // 0 adds light to what is behind, 1 hides it
 
@@ -35,8 +36,8 @@ void main() {
     shaded = mix(albedo * (ambient * (1.0 - 0.14 * gloss) + rim), albedo, glow);
     sunlit = (albedo * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
 
-    shaded = mix(shaded, Flash.rgb, Flash.a);
-    sunlit *= 1.0 - Flash.a;
+    shaded = mix(mix(shaded, Glow.rgb, Glow.a), Flash.rgb, Flash.a);
+    sunlit *= (1.0 - Glow.a) * (1.0 - Flash.a);
     alpha = color.a * Tint.a * covers;
     shaded *= Tint.a;
     sunlit *= Tint.a;

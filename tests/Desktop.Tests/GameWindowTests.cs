@@ -6,6 +6,7 @@ using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Tests;
 using SkiaSharp;
 using Raylib = Raylib_cs.Raylib;
 
@@ -47,6 +48,29 @@ public class GameWindowTests
         using var second = new GameWindow(host, Small);
         second.Draw(host);
         Assert.False(second.CloseRequested);
+    }
+
+    [Fact]
+    public void AFullScreenPassChangesTheSceneAndLeavesTheUIAlone()
+    {
+        using var folder = new TestFolder();
+        folder.Write("Shaders/Swap.frag", """
+            in vec2 uv;
+            uniform sampler2D mainTexture;
+            out vec4 pixel;
+            void main() { pixel = texture(mainTexture, uv).bgra; }
+            """);
+        var options = new EngineOptions { ContentFolders = [folder.Path, .. new EngineOptions().ContentFolders] };
+        using var host = new EngineHost(options);
+        using var window = new GameWindow(host, Small);
+        BuildScene(host, new RenderTexture(40, 40));
+        host.Stage.Features.Add(new PostProcessFeature("Swap", new() { Material = [new("Swap"), new("Swap"), null] }));
+        host.Step(0.1);
+        using var screenshot = window.Screenshot(host);
+
+        AssertColor(new SKColor(255, 0, 0), screenshot, 150, 10);
+        AssertColor(new SKColor(0, 0, 255), screenshot, 150, 200);
+        AssertColor(new SKColor(0, 255, 0), screenshot, 150, 390);
     }
 
     [Fact]

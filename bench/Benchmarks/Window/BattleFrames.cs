@@ -1,55 +1,66 @@
 using System.Diagnostics;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
-using Hexbond.Gallery.Fights;
 using Hexbond.Game.App;
+using Hexbond.Protocol;
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
+using Hexbond.Driver;
 
 namespace Hexbond.Benchmarks.Window;
 
-/// <summary>How long a frame of a battle takes, from the player's input to the picture in the window.</summary>
+/// <summary>How long the frames of a match take, from the player's input to the picture in the window.</summary>
 internal static class BattleFrames
 {
-    private const int Runs = 6;
-    private const int Frames = 300;
-    private static readonly int[] FiveHeroes = [1222, 20009, 1207, 1208, 20006];
+    private const double FrameSeconds = 1 / 60.0;
 
-    /// <summary>Prints the calmest of several runs: other programs only ever make a frame slower.</summary>
+    /// <summary>A round's first frames: its heroes, bars and cards appear.</summary>
+    private const int StartFrames = 30;
+
+    /// <summary>Ten seconds, in which the ten heroes meet and release their first skills.</summary>
+    private const int FightFrames = 600;
+
+    /// <summary>Plays a match's first fight under its HUD. What lies between the measured frames is not drawn.</summary>
     public static Task MeasureAsync()
     {
         using var host = new EngineHost(new EngineOptions());
         var options = new WindowOptions();
         using var window = new GameWindow(host, options);
+        host.Services.Register(new TaskCompletionSource<ServerSettings>().Task);
+        var entry = GameEntry.Start(host, new GameOptions { OpensFirstWindow = false });
         host.Clock.TargetFrameRate = 0;
-        var match = GameEntry.Start(host, new GameOptions { OpensFirstWindow = false }).Owner.Add<RoundShow>();
-        match.OwnHeroes = FiveHeroes;
-        Run(host, window);
-        var runs = new (double Median, double Slow)[Runs];
-        for (var i = 0; i < Runs; i++)
+        FedMatch? match = null;
+        Frame();
+        match = new FedMatch(entry, SampleMatch.Golden, () => Frame());
+
+        var hitches = new List<double>();
+        for (var round = 1; round <= GameCfg.MaxRound; round++)
         {
-            match.BeginRound();
-            runs[i] = Run(host, window);
+            var first = 0.0;
+            while (match.Flow.FightInfo.RoundCount < round)
+                first = Frame(draws: !match.Flow.TickExecute || round == 1);
+            hitches.Add(Math.Max(first, Frames(StartFrames)[^1]));
         }
 
-        var (median, slow) = runs.MinBy(run => run.Median);
+        var times = Frames(FightFrames);
+        var median = times[FightFrames / 2];
         Console.WriteLine(
-            $"Five against five, {options.Width} x {options.Height}: median {median:0.0} ms ({1000 / median:0} frames a second), "
-            + $"99 of 100 within {slow:0.0} ms; medians of all runs: {string.Join(", ", runs.Select(run => $"{run.Median:0.0}"))}");
+            $"Five against five, {options.Width} x {options.Height}: median {median:0.0} ms "
+            + $"({1000 / median:0} frames a second), 99 of 100 within {times[FightFrames * 99 / 100]:0.0} ms");
+        Console.WriteLine($"Longest frame as a round starts: {string.Join(", ", hitches.Select(ms => $"{ms:0} ms"))}");
         return Task.CompletedTask;
-    }
 
-    private static (double Median, double Slow) Run(EngineHost host, GameWindow window)
-    {
-        var times = new double[Frames];
-        for (var i = 0; i < Frames; i++)
+        double[] Frames(int count) => [.. Enumerable.Range(0, count).Select(_ => Frame()).Order()];
+
+        double Frame(bool draws = true)
         {
             var start = Stopwatch.GetTimestamp();
             window.ReadInput(host.Input);
-            host.Step(1 / 60.0);
-            window.Draw(host);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            match?.Feed(FrameSeconds);
+            host.Step(FrameSeconds);
+            if (draws)
+                window.Draw(host);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-
-        Array.Sort(times);
-        return (times[Frames / 2], times[Frames * 99 / 100]);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Raylib_cs;
+using Material = Hexbond.Engine.Graphics.Material;
 
 namespace Hexbond.Desktop.Graphics;
 
@@ -42,6 +43,17 @@ internal sealed unsafe class ShaderProgram : IDisposable
     /// </summary>
     public void Set(string name, Matrix4x4 value) =>
         Rlgl.SetUniformMatrix(UniformLocation(name), Matrix4x4.Transpose(value));
+
+    /// <summary>Sets every uniform that the material has a value for.</summary>
+    public void Set(Material material)
+    {
+        foreach (var (name, color) in material.Colors)
+            Set(name, new Vector4(color.R, color.G, color.B, color.A));
+        foreach (var (name, number) in material.Floats)
+            Set(name, number);
+        foreach (var (name, vector) in material.Vectors)
+            Set(name, vector);
+    }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 

@@ -27,12 +27,7 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
                 if (shader != last)
                     SetLighting(shader, matrices, sun, blend);
                 last = shader;
-                foreach (var (name, color) in material.Colors)
-                    shader.Set(name, new Vector4(color.R, color.G, color.B, color.A));
-                foreach (var (name, number) in material.Floats)
-                    shader.Set(name, number);
-                foreach (var (name, vector) in material.Vectors)
-                    shader.Set(name, vector);
+                shader.Set(material);
                 Draw(shader, view, view.Mesh);
             }
         }
@@ -52,6 +47,7 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
                 continue;
             var distance = Vector3.Transform(view.Transform.Position, matrices.View).Z;
             shader.Set("width", pixels * matrices.PixelSize * distance);
+            shader.Set("ink", ToVector(view.OutlineColor));
             Draw(shader, view, view.Mesh, outlinedOnly: true);
         }
 

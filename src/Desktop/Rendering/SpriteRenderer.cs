@@ -13,8 +13,8 @@ internal sealed class SpriteRenderer(
     private readonly SpriteBuffer _list = new();
     private readonly SpriteBuffer _fullScreen = new();
 
-    /// <summary>Fills the current render target with a texture.</summary>
-    public void Blit(uint texture, bool flipY = false)
+    /// <summary>Fills the current render target with a texture, as it is or through a shader.</summary>
+    public void Blit(uint texture, bool flipY = false, ShaderProgram? shader = null)
     {
         if (_fullScreen.Count == 0)
         {
@@ -25,7 +25,7 @@ internal sealed class SpriteRenderer(
 
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        Begin(Matrix4x4.Identity);
+        Begin(Matrix4x4.Identity, shader);
         Rlgl.EnableTexture(texture);
         _fullScreen.Draw(flipY ? 6 : 0, 6);
         Rlgl.EnableColorBlend();
@@ -68,9 +68,9 @@ internal sealed class SpriteRenderer(
         _fullScreen.Dispose();
     }
 
-    private void Begin(Matrix4x4 toScreen)
+    private void Begin(Matrix4x4 toScreen, ShaderProgram? shader = null)
     {
-        var shader = shaders.Get("Sprite", "Sprite");
+        shader ??= shaders.Get("Sprite", "Sprite");
         shader.Use();
         shader.Set("viewProjection", toScreen);
         Rlgl.DisableBackfaceCulling();

@@ -1,5 +1,6 @@
 using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Logging;
 using Raylib_cs;
 
 namespace Hexbond.Desktop.Rendering;
@@ -18,16 +19,18 @@ internal sealed class StageRenderer : IDisposable
     private readonly GroundShadowPass _shadows;
     private readonly ParticleRenderer _particles;
     private readonly AntiAliasingPass _antiAliasing;
+    private readonly PostProcessRenderer _postProcess;
     private readonly SpriteRenderer _sprites;
     private RenderTarget? _window;
 
-    public StageRenderer(ShaderLibrary shaders, TextureCache textures, SpriteRenderer sprites)
+    public StageRenderer(ShaderLibrary shaders, TextureCache textures, SpriteRenderer sprites, Log log)
     {
         _meshRenderer = new MeshRenderer(shaders, _meshes);
         _staticCache = new StaticSceneCache(shaders, _meshRenderer, sprites);
         _shadows = new GroundShadowPass(shaders, _meshRenderer);
         _particles = new ParticleRenderer(shaders, textures);
         _antiAliasing = new AntiAliasingPass(shaders);
+        _postProcess = new PostProcessRenderer(shaders, sprites, log);
         _sprites = sprites;
         Rlgl.SetCullFace((int)CullFace.Front);
     }
@@ -43,9 +46,10 @@ internal sealed class StageRenderer : IDisposable
         }
 
         Draw(stage, camera, _window, outlineWidth, cachesStatic: true);
+        var picture = _postProcess.Apply(stage.Features, _window);
         RenderTarget.BeginWindow(width, height);
-        _sprites.Blit(_window.Texture);
-        _antiAliasing.Draw(_window, _dynamic, CameraMatrices.Of(camera));
+        _sprites.Blit(picture.Texture);
+        _antiAliasing.Draw(picture, _dynamic, CameraMatrices.Of(camera));
     }
 
     /// <param name="outlineWidth">In pixels.</param>
@@ -87,6 +91,7 @@ internal sealed class StageRenderer : IDisposable
         _shadows.Dispose();
         _particles.Dispose();
         _antiAliasing.Dispose();
+        _postProcess.Dispose();
         _window?.Dispose();
         _meshes.Dispose();
     }

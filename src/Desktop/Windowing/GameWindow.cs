@@ -39,7 +39,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         _input = new WindowInput();
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
-        _stage = new StageRenderer(_shaders, _textures, _sprites);
+        _stage = new StageRenderer(_shaders, _textures, _sprites, host.Log);
         Measure(host);
     }
 

@@ -17,6 +17,8 @@ public sealed class MeshView : StageComponent
     /// <summary>The mesh is drawn once with each of them.</summary>
     public List<Material> Materials { get; set; } = [new Material()];
 
+    public Color OutlineColor { get; set; } = new(0.13f, 0.09f, 0.15f);
+
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Never moves or changes, so the renderer may draw it once and cache the image.</summary>

@@ -27,7 +27,7 @@ public sealed class PostProcessFeature(string name, PostProcessSettings settings
 /// <summary>What a <see cref="PostProcessFeature"/> draws with, and when.</summary>
 public sealed class PostProcessSettings
 {
-    /// <summary>Their shaders are fragment shaders that read the texture "picture".</summary>
+    /// <summary>Their shaders are fragment shaders that read the texture "mainTexture".</summary>
     public List<Material?>? Material { get; set; } = [];
 
     public RenderPassEvent RenderPassEvent { get; set; } = RenderPassEvent.AfterRenderingTransparents;

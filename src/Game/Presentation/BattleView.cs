@@ -6,6 +6,7 @@ using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Cameras;
 using Hexbond.Game.Presentation.Effects;
+using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
@@ -148,7 +149,7 @@ public sealed class BattleView : IBattleListener
         var owner = effect.ParentEntity;
         if (owner.GetTypeOfComponent<BaseHitComponent>()?.RecodeHitBulletEntity is { IsSurvival: true } bullet
             && bullet.HitSfx == effect.EffectData)
-            bullet.OwnerEntity.GetView<HeroEntityView>()?.SoundHit();
+            WeaponSounds.Hit(_gameEntry.Host, FigureFactory.LookOf(_gameEntry.Host, bullet.OwnerEntity));
         return effect.EffectType == EffectType.TraceEffect
             ? Effects.CreateEffectRunTime(owner, effect)?.Id ?? 0
             : Effects.CreateEffect(owner, effect);
@@ -215,6 +216,10 @@ public sealed class BattleView : IBattleListener
         if (_buffs.Remove(buff, out var model))
             model.Dispose();
     }
+
+    /// <summary>The stage keeps a debug line for one frame, whatever was asked for.</summary>
+    public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) =>
+        _gameEntry.Host.Stage.DebugLines.Add(start.ToVector3(), end.ToVector3(), Color.Parse(color.ToString()));
 
     public void ShowToast(string message) => Toast.ShowError(_gameEntry, message);
 

@@ -49,6 +49,8 @@ public static class ParticleAtlas
                 Fill(canvas, [new(0, -1), new(0.34f, 0.1f), new(0, 0.8f), new(-0.34f, 0.1f)]);
                 break;
             case ParticleSprite.Slash: PaintSlash(canvas); break;
+            case ParticleSprite.InkedStar: FillInked(canvas, StarPoints(5, 0.52f)); break;
+            case ParticleSprite.InkedBubble: FillInked(canvas, StarPoints(12, 1)); break;
         }
     }
 
@@ -60,12 +62,19 @@ public static class ParticleAtlas
         canvas.DrawRect(-1, -1, 2, 2, paint);
     }
 
-    private static void Fill(SKCanvas canvas, SKPoint[] points)
+    private static void FillInked(SKCanvas canvas, SKPoint[] points)
+    {
+        Fill(canvas, points, new SKColor(70, 50, 70));
+        canvas.Scale(0.72f);
+        Fill(canvas, points);
+    }
+
+    private static void Fill(SKCanvas canvas, SKPoint[] points, SKColor? color = null)
     {
         using var builder = new SKPathBuilder();
         builder.AddPoly(points);
         using var path = builder.Detach();
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var paint = new SKPaint { Color = color ?? SKColors.White, IsAntialias = true };
         canvas.DrawPath(path, paint);
     }
 
@@ -106,4 +115,8 @@ public enum ParticleSprite
     Leaf,
     Shard,
     Slash,
+
+    /// <summary>These two have a dark outline, so that they stand out on any ground.</summary>
+    InkedStar,
+    InkedBubble,
 }

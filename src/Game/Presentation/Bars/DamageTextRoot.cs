@@ -30,8 +30,8 @@ public sealed class DamageTextRoot : Component
     /// <summary>The value that is shown in the text's own size.</summary>
     public int MaxFontValue { get; set; } = 100;
 
-    public float MinScale { get; set; } = 0.8f;
-    public float MaxScale { get; set; } = 1.25f;
+    public float MinScale { get; set; } = 1.15f;
+    public float MaxScale { get; set; } = 1.6f;
 
     public void Init(DamageTextPool ownerPool, DamageTextType type)
     {

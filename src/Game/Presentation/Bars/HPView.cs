@@ -38,6 +38,9 @@ public sealed class HPView : Component
     public Image ImgPrg { get; set; } = null!;
 
     [Child]
+    public Image Back { get; set; } = null!;
+
+    [Child]
     public Image Trail { get; set; } = null!;
 
     [Child]
@@ -63,6 +66,7 @@ public sealed class HPView : Component
         (_entity, _hpWindow, _isNew) = (entity, hpWindow, true);
         var side = isSelf ? "Green" : "Red";
         ImgPrg.Sprite = Load(side);
+        Back.Sprite = Load(side + "Back");
         Pin.Sprite = Load(side + "Pin");
         Stem.Sprite = Load(side + "Stem");
         SkillPlate.Sprite = Load(side + "Plate");

@@ -14,7 +14,7 @@ namespace Hexbond.Game.Presentation.Figures;
 public sealed class BattleFigure : Component
 {
     /// <summary>A figure is about as high on the screen as a row of tiles, so its bar covers nobody's face.</summary>
-    private const float Size = 1.42f;
+    private const float Size = 1.32f;
 
     /// <summary>
     /// The camera looks so steeply down that a hat would hide its wearer. Flattened along the line of sight, a figure
@@ -24,6 +24,8 @@ public sealed class BattleFigure : Component
 
     private static readonly Color OwnColor = Color.FromRgb(0x2fa8ff);
     private static readonly Color OtherColor = Color.FromRgb(0xff4a3a);
+    private static readonly Color OwnInk = Color.FromRgb(0x0a2c8c);
+    private static readonly Color OtherInk = Color.FromRgb(0x8c0a10);
 
     private bool _raisesDust;
 
@@ -69,6 +71,7 @@ public sealed class BattleFigure : Component
     {
         Body.Enabled = true;
         Body.Materials = [new Material()];
+        Body.OutlineColor = isOwn ? OwnInk : OtherInk;
         Ring.Enabled = true;
         Ring.Materials[0].Set("Tint", isOwn ? OwnColor : OtherColor);
         _raisesDust = false;

@@ -34,7 +34,7 @@ internal static class CoverShapes
                     mesh.BoneAt = at => (int)(at.Y > 1.5f ? FigureBone.Tail : FigureBone.Head);
                     mesh.Paint(look.CoverColor).Lathe(
                         [
-                            new(0, -0.012f), new(0.46f, -0.014f), new(0.47f, 0.012f), new(0.27f, 0.05f),
+                            new(0, -0.012f), new(0.37f, -0.014f), new(0.38f, 0.012f), new(0.27f, 0.05f),
                             new(0.2f, 0.2f), new(0.13f, 0.38f), new(0.07f, 0.56f), new(0, 0.72f),
                         ], 18);
                     mesh.BoneAt = null;
@@ -55,16 +55,16 @@ internal static class CoverShapes
             case HeadCover.StrawHat:
                 mesh.Paint(look.CoverColor).Lathe(
                     [
-                        new(0, 0.02f), new(0.52f, -0.03f), new(0.53f, 0),
-                        new(0.3f, 0.13f), new(0.1f, 0.25f), new(0, 0.28f),
-                    ], 18, At(y: 0.14f, z: -0.04f, pitch: -13));
-                mesh.Paint(look.Trim).Torus(0.3f, 0.022f, At(y: 0.265f, z: -0.07f, pitch: 77), 18, 4);
+                        new(0, 0.02f), new(0.39f, -0.02f), new(0.4f, 0.01f),
+                        new(0.26f, 0.13f), new(0.1f, 0.25f), new(0, 0.28f),
+                    ], 18, At(y: 0.14f, z: -0.02f, pitch: -5));
+                mesh.Paint(look.Trim).Torus(0.26f, 0.022f, At(y: 0.27f, z: -0.03f, pitch: 85), 18, 4);
                 break;
             case HeadCover.Cap:
                 mesh.Paint(look.CoverColor, 0.3f).Sphere(0.272f, At(0, 0.025f, -0.01f, pitch: -14), 14, 6, 92);
                 break;
             case HeadCover.Mushroom:
-                mesh.Within(At(0, 0.07f, -0.02f, pitch: -5), () => AddMushroom(mesh, look));
+                mesh.Within(At(0, 0.09f, -0.02f, pitch: -5, scaleX: 0.84f, scaleZ: 0.84f), () => AddMushroom(mesh, look));
                 break;
             case HeadCover.Pot:
                 mesh.Paint(look.CoverColor, 0.8f).Lathe(

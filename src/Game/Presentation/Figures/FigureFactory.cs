@@ -6,6 +6,8 @@ using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Content;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Game.Presentation.Figures;
 
@@ -30,6 +32,10 @@ public sealed class FigureFactory
     /// <param name="name">The path in the hero's table row, such as "Heroes/Pip".</param>
     public FigureLook LookOf(string name) =>
         _host.Assets.Load<FigureLook>(Looks + name) ?? throw new KeyNotFoundException($"There is no figure '{name}'.");
+
+    /// <summary>The look of a hero, also of one that has fallen; null for other entities.</summary>
+    public static FigureLook? LookOf(EngineHost host, BaseEntity entity) =>
+        entity is HeroEntity hero ? host.Assets.Load<FigureLook>(Looks + hero.DrHero.Path) : null;
 
     /// <summary>A figure that stands at its parent's position.</summary>
     public SceneObject Create(string name, SceneObject? parent = null, float detail = FigureBuilder.BoardDetail)

@@ -26,11 +26,11 @@ internal static class TeamRing
     {
         var mesh = new MeshBuilder();
         mesh.Paint(0xffffff, glow: 1, outline: 0)
-            .Lathe([new(0.55f, 0), new(0.53f, 0), new(0.45f, 0), new(0.42f, 0), new(0, 0)], 30);
+            .Lathe([new(0.6f, 0), new(0.58f, 0), new(0.49f, 0), new(0.46f, 0), new(0, 0)], 30);
         return mesh.Fade(vertex => new Vector2(vertex.Position.X, vertex.Position.Z).Length() switch
         {
-            > 0.54f => 0,
-            > 0.44f => 1,
+            > 0.59f => 0,
+            > 0.48f => 1,
             _ => 0.3f,
         }).Build();
     }

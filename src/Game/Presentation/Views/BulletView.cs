@@ -1,4 +1,5 @@
 using Hexbond.Engine.Graphics;
+using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Lockstep.Entities;
 
@@ -11,9 +12,10 @@ public sealed class BulletView : EntityView
     {
         base.OnInit(entity);
         var bullet = (BulletEntity)entity;
-        var shooter = bullet.DrBulletData.IsSkill ? null : bullet.OwnerEntity.GetView<HeroEntityView>();
-        shooter?.SoundAttack();
+        var shooter = bullet.DrBulletData.IsSkill ? null : FigureFactory.LookOf(Host, bullet.OwnerEntity);
+        if (shooter is not null)
+            WeaponSounds.Attack(Host, shooter);
         if (Owner.Get<MeshView>() is { } arrow)
-            arrow.Enabled = shooter?.Look.Clips == "Bow";
+            arrow.Enabled = shooter?.Clips == "Bow";
     }
 }

@@ -108,17 +108,10 @@ public sealed class HeroEntityView : EntityDisplayView
         _health = fraction;
     }
 
-    /// <summary>The weapon swings, or something leaves it.</summary>
-    public void SoundAttack() => Sound(Look.Clips is "Bow" or "Staff" ? "shot" : "strike");
-
-    public void SoundHit() => Sound("hit");
-
     /// <summary>The hero's side has won the round.</summary>
     public void CheerSoon() => _untilCheer ??= CheerDelay;
 
     public override void OnDispose() => Leave(Hero.World.Match.IsRoundEnd ? BowOut() : Fall());
-
-    private void Sound(string what) => Host.Sounds.PlayOnce($"event:/Battle/{Look.Clips} {what}");
 
     /// <summary>Plays the clip so fast that the blow is seen when it falls.</summary>
     private void FitToBlow(int skill, float slowness)
@@ -153,7 +146,7 @@ public sealed class HeroEntityView : EntityDisplayView
         var heading = Transform.LocalEulerAngles.Y + FallingTurn;
         foreach (var wait in TurnFor(_animator.Clip!.Events["hit"], heading))
             yield return wait;
-        Sound("fall");
+        WeaponSounds.Fall(Host, Look);
         yield return Wait.Seconds(LyingSeconds);
         foreach (var wait in _figure.Dissolve(DissolveSeconds))
             yield return wait;

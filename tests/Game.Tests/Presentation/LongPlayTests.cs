@@ -1,0 +1,52 @@
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep;
+using Hexbond.Driver;
+
+namespace Hexbond.Game.Tests.Presentation;
+
+/// <summary>Alone, since it weighs the heap of the whole process.</summary>
+[Collection(nameof(LongPlayTests))]
+[CollectionDefinition(nameof(LongPlayTests), DisableParallelization = true)]
+public class LongPlayTests
+{
+    private const int StepsInAnHour = 3600 * LogicStep.PerSecond;
+
+    /// <summary>Minutes of room for a loaded machine; the limit is there for a loop that never ends.</summary>
+    private const int TimeLimit = 480_000;
+
+    [Fact(Timeout = TimeLimit)]
+    public Task AnHourOfWatchedMatchesLogsNothingAndKeepsTheHeapFlat() => Task.Run(
+        () =>
+        {
+            using var watcher = new Watcher();
+            FedMatch.Preload(watcher.Client.GameEntry, GameTables.Shared.GetAllDataRow<DRHero>().Select(hero => hero.Id));
+            var heap = new List<long>();
+            for (int seed = 100, steps = 0; steps < StepsInAnHour; seed++)
+            {
+                steps += PlayMatch(watcher, seed);
+                heap.Add(GC.GetTotalMemory(forceFullCollection: true));
+            }
+
+            // The first matches fill caches. One that stayed behind whole would weigh several times this.
+            Assert.InRange(heap[^1] - heap[heap.Count / 2], long.MinValue, 1_000_000);
+        },
+        TestContext.Current.CancellationToken);
+
+    private static int PlayMatch(Watcher watcher, int seed)
+    {
+        var sample = SampleMatch.Random(seed);
+        var match = watcher.Join(sample, seed % 2 == 0 ? FactionEnum.Player : FactionEnum.Opponent);
+        var frames = sample.Record();
+        foreach (var frame in frames)
+        {
+            SampleMatch.Step(match, frame);
+            watcher.Show(match.World);
+        }
+
+        match.World.OnDispose();
+        watcher.Client.Settle();
+        return frames.Length;
+    }
+}

@@ -21,5 +21,6 @@ using var access = new ServerAccess(host, start.Server, new ServerOptions());
 using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions());
 GameEntry.Start(host, new GameOptions { Language = start.Language });
+host.MainThread.Post(() => host.MainThread.Forget(JitWarmUp.Start()));
 host.Run(window);
 return 0;

@@ -1,7 +1,7 @@
-using Hexbond.Engine.Scenes;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Match;
@@ -30,13 +30,21 @@ public sealed class FedMatch
         var opponent = new FactionData(SampleMatch.OpponentUid, FactionEnum.Opponent, isAutoSkill: true);
         var data = GameData.Online(entry.DataTable.RequireDataRow<DRMap>(MapId), player, opponent, sample.RoomSeed);
         data.DownLoadPlayerData([User(player, sample.Players), User(opponent, sample.Opponents)], entry.DataTable);
-        data.PreloadBattleData = Preload(entry, [.. sample.Players, .. sample.Opponents]);
+        data.GetPlayerDataFormCache();
+        data.PreloadBattleData = new PreloadBattleData();
+        var preloader = new BattlePreloader(entry, data, data.PreloadBattleData, new ProgressBar());
+        preloader.CheckGameAsset().GetAwaiter().GetResult();
+        foreach (var _ in preloader.LoadGameAsset())
+            runFrame();
         var load = entry.Host.Scenes.Load(data.GetLoadSceneName());
         while (!load.IsDone)
             runFrame();
         data.NextLoadingEnd();
         entry.Host.MainThread.Run(() => entry.Forget(entry.Game.InitGame(data)));
-        runFrame();
+
+        // The renderer caches the still scene once the camera has rested.
+        for (var frame = 0; frame < 3; frame++)
+            runFrame();
         entry.Host.MainThread.Run(() =>
         {
             entry.Game.GameReady();
@@ -52,18 +60,6 @@ public sealed class FedMatch
     }
 
     public FightSystem Flow => _entry.Game.GetSystem<FightSystem>()!;
-
-    public static PreloadBattleData Preload(GameEntry entry, IEnumerable<int> heroes)
-    {
-        var preloaded = new PreloadBattleData();
-        foreach (var id in heroes)
-            preloaded.AddHeroView(id, Load(entry.DataTable.RequireDataRow<DRHero>(id).Path));
-        foreach (var row in entry.DataTable.GetAllDataRow<DREffectData>())
-            preloaded.AddEffectView(row.Id, Load(row.Path));
-        return preloaded;
-
-        SceneObject Load(string path) => entry.Resource.LoadAsset<SceneObject>(AssetUtility.GetEntityAsset(path))!;
-    }
 
     /// <summary>Runs the logic steps that fall into a frame of this length.</summary>
     public void Feed(double seconds) => _entry.Host.MainThread.Run(() =>

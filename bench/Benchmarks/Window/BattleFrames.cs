@@ -1,11 +1,12 @@
 using System.Diagnostics;
+using Hexbond.Desktop;
 using Hexbond.Desktop.Windowing;
+using Hexbond.Driver;
 using Hexbond.Engine;
 using Hexbond.Game.App;
 using Hexbond.Protocol;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
-using Hexbond.Driver;
 
 namespace Hexbond.Benchmarks.Window;
 
@@ -31,6 +32,9 @@ internal static class BattleFrames
         host.Clock.TargetFrameRate = 0;
         FedMatch? match = null;
         Frame();
+
+        // In the game it is done long before a match is found.
+        JitWarmUp.Start().Wait();
         match = new FedMatch(entry, SampleMatch.Golden, () => Frame());
 
         var hitches = new List<double>();

@@ -1,8 +1,9 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.App;
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep;
-using Hexbond.Driver;
 
 namespace Hexbond.Game.Tests.Presentation;
 
@@ -21,7 +22,8 @@ public class LongPlayTests
         () =>
         {
             using var watcher = new Watcher();
-            FedMatch.Preload(watcher.Client.GameEntry, GameTables.Shared.GetAllDataRow<DRHero>().Select(hero => hero.Id));
+            foreach (var hero in GameTables.Shared.GetAllDataRow<DRHero>())
+                watcher.Host.Assets.Load<SceneObject>(AssetUtility.GetEntityAsset(hero.Path));
             var heap = new List<long>();
             for (int seed = 100, steps = 0; steps < StepsInAnHour; seed++)
             {

@@ -6,6 +6,7 @@ using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Battle;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
@@ -20,6 +21,10 @@ public sealed class BattlePreloader(GameEntry gameEntry, GameData gameData, Prel
 
     /// <summary>Effects that the code shows by itself, whoever fights.</summary>
     private static readonly int[] FixedEffects = [50033, 22180, 20005, 22022, 50082];
+
+    /// <summary>The folders of the layouts that a fight shows.</summary>
+    private static readonly string[] FightForms =
+        [.. new[] { "Fight", "HPItem", "RoundResult" }.Select(AssetUtility.GetUIFormAsset)];
 
     private DataTableComponent Tables => gameEntry.DataTable;
 
@@ -63,6 +68,8 @@ public sealed class BattlePreloader(GameEntry gameEntry, GameData gameData, Prel
             CacheBattleEffect(id);
         foreach (var id in store.TacticIdList)
             CacheTacticTree(id);
+        foreach (var wait in LoadFightScreens())
+            yield return wait;
     }
 
     private static PreloadConfig Parse(string json)
@@ -74,6 +81,19 @@ public sealed class BattlePreloader(GameEntry gameEntry, GameData gameData, Prel
         catch (Exception exception)
         {
             throw new KeystoneException("序列化预加载配置'PreloadConfig'出错. 请确认资源格式.", exception);
+        }
+    }
+
+    /// <summary>Reads the layouts and takes the portraits that would otherwise stall a round's first frame.</summary>
+    private IEnumerable<Wait> LoadFightScreens()
+    {
+        foreach (var form in FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>))
+            gameEntry.Resource.LoadAsset<SceneObject>(form);
+        var own = gameData.PlayerDatas.Values.SelectMany(lineUp => lineUp).Where(member => member.IsSelf);
+        foreach (var id in own.Select(member => member.HeroModel?.Id ?? 0).Intersect(store.HeroIdList))
+        {
+            gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id));
+            yield return Wait.Frame;
         }
     }
 

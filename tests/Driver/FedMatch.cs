@@ -22,7 +22,9 @@ public sealed class FedMatch
     private readonly GameEntry _entry;
     private double _due;
 
-    /// <summary>Loads as the loading screen does; <paramref name="runFrame"/> runs the frames that this takes.</summary>
+    /// <summary>
+    /// Loads as the loading screen does; <paramref name="runFrame"/> runs the frames that this takes.
+    /// </summary>
     public FedMatch(GameEntry entry, SampleMatch sample, Action runFrame)
     {
         _entry = entry;

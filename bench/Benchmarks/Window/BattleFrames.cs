@@ -21,7 +21,9 @@ internal static class BattleFrames
     /// <summary>Ten seconds, in which the ten heroes meet and release their first skills.</summary>
     private const int FightFrames = 600;
 
-    /// <summary>Plays a match's first fight under its HUD. What lies between the measured frames is not drawn.</summary>
+    /// <summary>
+    /// Plays a match's first fight under its HUD. What lies between the measured frames is not drawn.
+    /// </summary>
     public static Task MeasureAsync()
     {
         using var host = new EngineHost(new EngineOptions());

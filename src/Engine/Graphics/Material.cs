@@ -8,7 +8,8 @@ namespace Hexbond.Engine.Graphics;
 /// </summary>
 public sealed class Material(string shader = "Toy", Blend blend = Blend.Opaque)
 {
-    private Dictionary<string, Color> _colors = new() { ["Tint"] = Color.White, ["Glow"] = Color.Clear, ["Flash"] = Color.Clear };
+    private Dictionary<string, Color> _colors =
+        new() { ["Tint"] = Color.White, ["Glow"] = Color.Clear, ["Flash"] = Color.Clear };
     private Dictionary<string, float> _floats = new() { ["Dissolve"] = 0 };
     private Dictionary<string, Vector4> _vectors = [];
 

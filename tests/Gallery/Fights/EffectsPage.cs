@@ -44,7 +44,8 @@ public sealed class EffectsPage : GalleryPage
         {
             yield return Wait.Seconds(PauseSeconds);
             effect.Play(Color.FromRgb(0xffc84a));
-            yield return Wait.Seconds(row.Duration < 0 ? LongestSeconds : MathF.Min(LongestSeconds, row.Duration.AsFloat()));
+            yield return Wait.Seconds(
+                row.Duration < 0 ? LongestSeconds : MathF.Min(LongestSeconds, row.Duration.AsFloat()));
             effect.Stop();
         }
     }

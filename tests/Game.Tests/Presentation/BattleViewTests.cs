@@ -76,7 +76,9 @@ public sealed class BattleViewTests : IDisposable
         var next = world.Round.CreateHero(Pip, new CubeCoord(4, 3), FactionEnum.Opponent);
         var body = figure.Get<MeshView>()!;
         Assert.Same(figure, next.GetView<HeroEntityView>()!.Owner);
-        Assert.Equal((true, Blend.Opaque, 0f), (body.IsRunning, body.Materials[0].Blend, body.Materials[0].GetFloat("Dissolve")));
+        Assert.Equal(
+            (true, Blend.Opaque, 0f),
+            (body.IsRunning, body.Materials[0].Blend, body.Materials[0].GetFloat("Dissolve")));
         Assert.Equal("stand", figure.Get<Animator>()!.Clip!.Name);
         Assert.Equal(seat.Position.ToVector3(), figure.Transform.Position);
     }
@@ -134,7 +136,8 @@ public sealed class BattleViewTests : IDisposable
         _watcher.Show(world);
         HeroEntity[] standing = [.. world.GetAllHeroEntity().Where(hero => hero.IsSurvival)];
         Assert.Equal(standing.Length, _watcher.Figures.Count);
-        Assert.Equal(standing.Select(HPBarTests.Health).Order(), _watcher.Bars.Select(bar => bar.ImgPrg.FillAmount).Order());
+        Assert.Equal(
+            standing.Select(HPBarTests.Health).Order(), _watcher.Bars.Select(bar => bar.ImgPrg.FillAmount).Order());
         _watcher.Play(world, 20);
     }
 

@@ -62,13 +62,16 @@ public sealed class CameraSystemTests : IDisposable
         var hero = _world.GetAllHeroEntity()[0];
         var rig = _watcher.Client.GameEntry.Scene.CameraRoot;
         Commands.BindTargetEntity(hero);
-        Commands.SetLookTarget(isFollowBindTarget: false, moveSpeed: F64.One / 2, hero.transform.position + new Vector3d(8, 0, 0));
+        Commands.SetLookTarget(
+            isFollowBindTarget: false, moveSpeed: F64.One / 2, hero.transform.position + new Vector3d(8, 0, 0));
         Commands.SetLookTarget(isFollowBindTarget: true, moveSpeed: 1, Vector3d.Zero);
 
         foreach (var (away, isHeld) in new[] { (4f, true), (8f, true), (0f, false) })
         {
             Commands.HandLookTarget(1);
-            Assert.Equal((away, isHeld), (rig.Position.X - hero.transform.position.x.AsFloat(), Commands.IsOpenCameraHandMoveState));
+            Assert.Equal(
+                (away, isHeld),
+                (rig.Position.X - hero.transform.position.x.AsFloat(), Commands.IsOpenCameraHandMoveState));
         }
     }
 }

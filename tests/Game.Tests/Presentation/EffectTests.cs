@@ -79,8 +79,10 @@ public sealed class EffectTests : IDisposable
     public void ABeamSpansItsTwoPoints()
     {
         var beam = Show<TraceEffectView>(Between(EffectType.LinkEffect)).Transform;
-        Assert.InRange(Vector3.Distance(_hero.transform.position.ToVector3(), beam.ToWorldPoint(new(0, 0, 0.5f))), 0, 0.01);
-        Assert.InRange(Vector3.Distance(_friend.transform.position.ToVector3(), beam.ToWorldPoint(new(0, 0, -0.5f))), 0, 0.01);
+        Assert.InRange(
+            Vector3.Distance(_hero.transform.position.ToVector3(), beam.ToWorldPoint(new(0, 0, 0.5f))), 0, 0.01);
+        Assert.InRange(
+            Vector3.Distance(_friend.transform.position.ToVector3(), beam.ToWorldPoint(new(0, 0, -0.5f))), 0, 0.01);
     }
 
     [Fact]
@@ -110,7 +112,8 @@ public sealed class EffectTests : IDisposable
         TargetPointKey = "Origin",
     };
 
-    private T Show<T>(BattleEffectData effect) where T : BaseEntityView => ViewOf<T>(_watcher.View.CreateEffect(effect));
+    private T Show<T>(BattleEffectData effect) where T : BaseEntityView =>
+        ViewOf<T>(_watcher.View.CreateEffect(effect));
 
     private T ViewOf<T>(int id) where T : BaseEntityView
     {

@@ -85,7 +85,8 @@ public sealed class HPBarTests : IDisposable
         _watcher.Client.Step();
         var number = Assert.Single(Numbers);
         var start = number.Transform.LocalPosition;
-        Assert.Equal((content, showsCrit, 0f), (number.Txt.Content, number.CritGroup?.Alpha == 1, bar.ImgPrg.FillAmount));
+        Assert.Equal(
+            (content, showsCrit, 0f), (number.Txt.Content, number.CritGroup?.Alpha == 1, bar.ImgPrg.FillAmount));
         Assert.InRange(bar.Transform.LocalPosition.Y - start.Y, 19, 101);
 
         _watcher.Client.Wait(0.9);
@@ -100,21 +101,24 @@ public sealed class HPBarTests : IDisposable
         var random = new Random(1);
         for (var crowd = 0; crowd < 2000; crowd++)
         {
-            Vector2[] bars = [.. Enumerable.Range(0, 12).Select(_ => new Vector2(random.NextSingle(), random.NextSingle()) * 150)];
+            Vector2[] bars =
+                [.. Enumerable.Range(0, 12).Select(_ => new Vector2(random.NextSingle(), random.NextSingle()) * 150)];
             bars[3].Y = crowd % 2 == 0 ? float.NaN : 1e30f;
             bars[4] = bars[3];
             BarRows.Stack(bars);
             for (var i = 5; i < bars.Length; i++)
             {
                 Assert.DoesNotContain(bars[..i], other =>
-                    MathF.Abs(other.X - bars[i].X) < BarRows.Room.X && MathF.Abs(other.Y - bars[i].Y) < BarRows.Room.Y - 0.01);
+                    MathF.Abs(other.X - bars[i].X) < BarRows.Room.X
+                    && MathF.Abs(other.Y - bars[i].Y) < BarRows.Room.Y - 0.01);
             }
         }
     }
 
     private HPView BarOver(HeroEntity hero)
     {
-        var head = _watcher.Host.Stage.MainCamera!.WorldToScreen(hero.GetEntityTypeTransform("HPRoot")!.Position)!.Value;
+        var point = hero.GetEntityTypeTransform("HPRoot")!.Position;
+        var head = _watcher.Host.Stage.MainCamera!.WorldToScreen(point)!.Value;
         return Assert.Single(_watcher.Bars, bar =>
             Vector2.Distance(bar.Owner.Get<RectTransform>()!.Parent!.ToWindowPoint(bar.HeadPosition), head) < 0.5);
     }

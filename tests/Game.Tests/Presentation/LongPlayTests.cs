@@ -31,7 +31,7 @@ public class LongPlayTests
                 heap.Add(GC.GetTotalMemory(forceFullCollection: true));
             }
 
-            // The first matches fill caches. One that stayed behind whole would weigh several times this.
+            // The first matches fill caches.
             Assert.InRange(heap[^1] - heap[heap.Count / 2], long.MinValue, 1_000_000);
         },
         TestContext.Current.CancellationToken);

@@ -106,7 +106,8 @@ public sealed class HPView : Component
         if (_isNew)
         {
             // Not before the first frame: a match may still change a hero's hit points when it has made it.
-            UpdateHPPrg(_entity.GetProperty(HeroProperty.Hp).AsFloat(), _entity.GetPropertyMax(HeroProperty.Hp).AsFloat(), null);
+            var maxHP = _entity.GetPropertyMax(HeroProperty.Hp).AsFloat();
+            UpdateHPPrg(_entity.GetProperty(HeroProperty.Hp).AsFloat(), maxHP, jumpInfo: null);
             Trail.FillAmount = 0;
             _isNew = false;
         }

@@ -4,7 +4,9 @@ using Quaternion = System.Numerics.Quaternion;
 
 namespace Hexbond.Game.Presentation.Bars;
 
-/// <summary>Makes the objects of a pool of bars or indicators from a template, and parks those that come back.</summary>
+/// <summary>
+/// Makes the objects of a pool of bars or indicators from a template, and parks those that come back.
+/// </summary>
 public abstract class IndicatorFactory(SceneObject template, SceneObject? parent) : IPoolFactory
 {
     public SceneObject Create() => template.Instantiate(parent);

@@ -5,7 +5,9 @@ using Hexbond.Simulation.Battle;
 
 namespace Hexbond.Game.Presentation.Board;
 
-/// <summary>The main camera: it looks steeply down on the whole board, and lets what stands there lean into view.</summary>
+/// <summary>
+/// The main camera: it looks steeply down on the whole board, and lets what stands there lean into view.
+/// </summary>
 public static class BoardCamera
 {
     public static Camera Create(Scene scene)

@@ -16,7 +16,8 @@ internal static class CampShapes
         Vector2[] cloth = [new(0, -1.5f), new(0.42f, -1.15f), new(0.42f, 0), new(-0.42f, 0), new(-0.42f, -1.15f)];
         mesh.Paint(color).Blade(cloth, new Vector2(0, -0.6f), 0.05f, 0.02f, At(0.46f, 2.82f, 0.06f));
         mesh.Paint(0xfff0c0, 0.3f).Blade(
-            [new(0, -0.2f), new(0.2f, 0), new(0, 0.2f), new(-0.2f, 0)], Vector2.Zero, 0.04f, 0.02f, At(0.46f, 2.2f, 0.1f));
+            [new(0, -0.2f), new(0.2f, 0), new(0, 0.2f), new(-0.2f, 0)],
+            Vector2.Zero, 0.04f, 0.02f, At(0.46f, 2.2f, 0.1f));
     });
 
     public static void AddTent(this MeshBuilder mesh, Matrix4x4 at, Color color) => mesh.Within(at, () =>
@@ -25,7 +26,8 @@ internal static class CampShapes
         {
             var cloth = i % 2 == 0 ? color : Color.FromRgb(0xfbf3e0);
             mesh.Paint(cloth).Lathe([new(1.15f, 0), new(1.1f, 0.75f)], 2, null, i * 45, 45, faceted: true);
-            mesh.Paint(cloth).Lathe([new(1.3f, 0.72f), new(0.5f, 1.35f), new(0, 1.95f)], 2, null, i * 45, 45, faceted: true);
+            mesh.Paint(cloth).Lathe(
+                [new(1.3f, 0.72f), new(0.5f, 1.35f), new(0, 1.95f)], 2, null, i * 45, 45, faceted: true);
         }
 
         mesh.Paint(0xf0c04a, 0.6f).Sphere(0.12f, At(y: 2), 6, 4);

@@ -13,7 +13,9 @@ public static class MeadowScene
 {
     public const string Name = "Meadow";
 
-    /// <summary>Builds it piece by piece, hidden until it is whole: each change of a still scene is dear to draw.</summary>
+    /// <summary>
+    /// Builds it piece by piece, hidden until it is whole: each change of a still scene is dear to draw.
+    /// </summary>
     public static IEnumerable<float> Build(Scene scene, MapData map)
     {
         var root = scene.Create(Name);
@@ -46,7 +48,8 @@ public static class MeadowScene
             GreenAtHighZ = MeshOf(mesh => mesh.AddTiles(tiles, isGreenAtHighZ: true)),
             GreenAtLowZ = MeshOf(mesh => mesh.AddTiles(tiles, isGreenAtHighZ: false)),
         });
-        var petals = root.Host.Assets.Load<SceneObject>(AssetUtility.GetEntityAsset("Effects/Petals"))?.Instantiate(root);
+        var petals = root.Host.Assets.Load<SceneObject>(AssetUtility.GetEntityAsset("Effects/Petals"))
+            ?.Instantiate(root);
         petals?.Transform.LocalPosition = center + new Vector3(0, 4, 0);
         root.Active = true;
         petals?.Get<ParticleEffect>()!.Play(Color.White);

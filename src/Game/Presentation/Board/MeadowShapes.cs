@@ -11,7 +11,8 @@ internal sealed class MeadowShapes
     private readonly Random _random = new(11);
     private readonly List<(Vector3 Place, float Radius)> _taken = [];
 
-    public void AddGround(MeshBuilder mesh) => mesh.Paint(0x8ccb66).Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
+    public void AddGround(MeshBuilder mesh) => mesh.Paint(0x8ccb66)
+        .Face(new(-60, Ground, -60), new(-60, Ground, 70), new(72, Ground, 70), new(72, Ground, -60));
 
     public void AddPlants(MeshBuilder mesh)
     {
@@ -81,8 +82,9 @@ internal sealed class MeadowShapes
 
     /// <summary>Not on the board, and not where something stands already.</summary>
     private bool IsFree(Vector3 position, float radius) =>
-        (position.X < -1.2f - radius || position.X > 13.2f + radius || position.Z < -1.1f - radius || position.Z > 21 + radius)
-            && !_taken.Exists(other => Vector3.Distance(other.Place, position) < other.Radius + radius);
+        (position.X < -1.2f - radius || position.X > 13.2f + radius
+            || position.Z < -1.1f - radius || position.Z > 21 + radius)
+        && !_taken.Exists(other => Vector3.Distance(other.Place, position) < other.Radius + radius);
 
     private Matrix4x4 At(Vector3 position, float size) =>
         Trs.At(position.X, Ground, position.Z, yaw: _random.Next(360), scaleX: size, scaleY: size, scaleZ: size);

@@ -28,19 +28,27 @@ internal static class PlantShapes
     public static void AddRoundTree(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {
         mesh.Paint(0x946440).Cone(0.12f, 0.2f, 1.1f, At(y: 0.5f), 6, true);
-        (float X, float Y, float Z, float Size)[] crowns = [(0, 1.5f, 0, 0.85f), (0.5f, 1.25f, 0.25f, 0.55f), (-0.5f, 1.35f, -0.1f, 0.58f), (0.1f, 2.05f, -0.1f, 0.6f)];
+        (float X, float Y, float Z, float Size)[] crowns =
+        [
+            (0, 1.5f, 0, 0.85f), (0.5f, 1.25f, 0.25f, 0.55f), (-0.5f, 1.35f, -0.1f, 0.58f), (0.1f, 2.05f, -0.1f, 0.6f),
+        ];
         foreach (var (x, y, z, size) in crowns)
-            mesh.Paint(LeafGreens[y > 2 ? 2 : size > 0.7f ? 1 : 0]).Sphere(size, At(x, y, z, random.Next(360), random.Next(360), scaleY: 0.9f), 8, 5);
+            mesh.Paint(LeafGreens[y > 2 ? 2 : size > 0.7f ? 1 : 0])
+                .Sphere(size, At(x, y, z, random.Next(360), random.Next(360), scaleY: 0.9f), 8, 5);
     });
 
     public static void AddBush(this MeshBuilder mesh, Matrix4x4 at, Random random) => mesh.Within(at, () =>
     {
         for (var i = 0; i < 3; i++)
-            mesh.Paint(LeafGreens[i]).Sphere(0.42f - 0.06f * i, At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, yaw: random.Next(360), scaleY: 0.85f), 7, 5);
+        {
+            var ball = At((i - 1) * 0.42f, 0.2f, random.NextSingle() * 0.3f, yaw: random.Next(360), scaleY: 0.85f);
+            mesh.Paint(LeafGreens[i]).Sphere(0.42f - 0.06f * i, ball, 7, 5);
+        }
     });
 
     public static void AddStone(this MeshBuilder mesh, Matrix4x4 at, Random random) =>
-        mesh.Paint(0xb9bccb).Sphere(0.5f, At(y: 0.15f, pitch: random.Next(360), yaw: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
+        mesh.Paint(0xb9bccb).Sphere(
+            0.5f, At(y: 0.15f, pitch: random.Next(360), yaw: random.Next(360), scaleX: 1.2f, scaleY: 0.8f) * at, 6, 4);
 
     /// <summary>A few blades of grass.</summary>
     public static void AddTuft(this MeshBuilder mesh, Matrix4x4 at, Random random)

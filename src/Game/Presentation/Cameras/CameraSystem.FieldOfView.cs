@@ -22,7 +22,8 @@ public sealed partial class CameraSystem
         : CompareCameraCommandResult.Less;
 
     /// <summary>Widens the field of view by so many degrees, unless a command of this priority or more runs.</summary>
-    public void AddFieldApply(F64 addValue, F64 time, int priority) => Replace(new NormalCamera(addValue, time, priority));
+    public void AddFieldApply(F64 addValue, F64 time, int priority) =>
+        Replace(new NormalCamera(addValue, time, priority));
 
     /// <summary>The same, to a given field of view.</summary>
     public void AddFixedFieldApply(F64 value, F64 time, int priority) =>
@@ -55,7 +56,8 @@ public sealed partial class CameraSystem
             case CurvesFieldCamera along:
                 // To add to the zoom is to narrow the field.
                 var value = GetCurveRate(along.AnimationCurve, _fieldTime);
-                _battleCamera.FieldOfView = _cameraField + (along.CalculateType == CurveCalculateType.ADD ? -value : value);
+                _battleCamera.FieldOfView =
+                    _cameraField + (along.CalculateType == CurveCalculateType.ADD ? -value : value);
                 if (_fieldTime.AsFloat() >= (along.AnimationCurve?.Keys is [.., var last] ? last.Time : 0))
                     BeginAnew();
                 break;
@@ -81,7 +83,8 @@ public sealed partial class CameraSystem
         _fieldList.Enqueue(command);
     }
 
-    private void BeginAnew() => (_cameraField, _fieldTime, _framerIndex) = (_battleCamera?.FieldOfView ?? 0, F64.Zero, 0);
+    private void BeginAnew() =>
+        (_cameraField, _fieldTime, _framerIndex) = (_battleCamera?.FieldOfView ?? 0, F64.Zero, 0);
 
     private abstract record FieldCameraClass(int Priority);
 
@@ -89,7 +92,8 @@ public sealed partial class CameraSystem
 
     private sealed record FixedFieldCamera(F64 Value, F64 Time, int Priority) : FieldCameraClass(Priority);
 
-    private sealed record CurvesFieldCamera(Curve? AnimationCurve, CurveCalculateType CalculateType) : FieldCameraClass(0);
+    private sealed record CurvesFieldCamera(Curve? AnimationCurve, CurveCalculateType CalculateType)
+        : FieldCameraClass(0);
 }
 
 public enum CompareCameraCommandResult

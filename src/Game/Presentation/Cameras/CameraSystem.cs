@@ -103,7 +103,9 @@ public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBat
             _rig!.Position = Vector3.Lerp(_rig.Position, goal, MathF.Min(1, deltaTime.AsFloat() * _moveSpeed));
     }
 
-    /// <summary>Queues a move to a point, or back to the bound unit. The speed is the fraction made in a second.</summary>
+    /// <summary>
+    /// Queues a move to a point, or back to the bound unit. The speed is the fraction made in a second.
+    /// </summary>
     public void SetLookTarget(bool isFollowBindTarget, F64 moveSpeed, Vector3d targetPos)
     {
         _lastCameraPos = _rig?.Position ?? default;

@@ -4,7 +4,9 @@ using Hexbond.Engine.Graphics;
 
 namespace Hexbond.Game.Presentation.Content;
 
-/// <summary>Reads how something looks from JSON: colors are "#RRGGBB" or "#RRGGBBAA", an unknown field is a fault.</summary>
+/// <summary>
+/// Reads how something looks from JSON: colors are "#RRGGBB" or "#RRGGBBAA", an unknown field is a fault.
+/// </summary>
 public static class LookReader
 {
     private static readonly JsonSerializerOptions Options = new()

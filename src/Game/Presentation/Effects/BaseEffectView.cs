@@ -6,7 +6,9 @@ using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Game.Presentation.Effects;
 
-/// <summary>Plays an effect's model. When the effect ends, the particles that fly already are seen to their end.</summary>
+/// <summary>
+/// Plays an effect's model. When the effect ends, the particles that fly already are seen to their end.
+/// </summary>
 public abstract class BaseEffectView : BaseEntityView
 {
     protected ParticleEffect? Particles => Owner.Get<ParticleEffect>();

@@ -5,7 +5,9 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Game.Presentation.Effects;
 
-/// <summary>The model of an effect: a few particle emitters that start together, as its content file lists them.</summary>
+/// <summary>
+/// The model of an effect: a few particle emitters that start together, as its content file lists them.
+/// </summary>
 public sealed class ParticleEffect : Component
 {
     public List<ParticleEmitter> Emitters { get; set; } = [];

@@ -64,7 +64,8 @@ internal static class CoverShapes
                 mesh.Paint(look.CoverColor, 0.3f).Sphere(0.272f, At(0, 0.025f, -0.01f, pitch: -14), 14, 6, 92);
                 break;
             case HeadCover.Mushroom:
-                mesh.Within(At(0, 0.09f, -0.02f, pitch: -5, scaleX: 0.84f, scaleZ: 0.84f), () => AddMushroom(mesh, look));
+                mesh.Within(
+                    At(0, 0.09f, -0.02f, pitch: -5, scaleX: 0.84f, scaleZ: 0.84f), () => AddMushroom(mesh, look));
                 break;
             case HeadCover.Pot:
                 mesh.Paint(look.CoverColor, 0.8f).Lathe(

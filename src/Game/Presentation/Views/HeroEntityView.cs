@@ -21,7 +21,9 @@ public sealed class HeroEntityView : EntityDisplayView
     /// <summary>A bullet leaves when the spell time is over, and hits in one of the next logic steps.</summary>
     private const float BulletSeconds = 0.15f;
 
-    /// <summary>Degrees. Seen from above, somebody who lies with the head away from the player seems to stand.</summary>
+    /// <summary>
+    /// Degrees. Seen from above, somebody who lies with the head away from the player seems to stand.
+    /// </summary>
     private const float FallingTurn = 70;
 
     private const float LyingSeconds = 1.1f;

@@ -15,7 +15,9 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
     /// <summary>Who covers more in one step was put there, and is not seen on the way.</summary>
     private const float LongestWalk = 1.8f;
 
-    /// <summary>The fraction of a turn that would be made in one logic step at the speed with which it begins.</summary>
+    /// <summary>
+    /// The fraction of a turn that would be made in one logic step at the speed with which it begins.
+    /// </summary>
     private const float TurnRate = 1.2f;
 
     private readonly Vector3 _normalScale = model.LocalScale;

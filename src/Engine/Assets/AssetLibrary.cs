@@ -1,6 +1,7 @@
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Logging;
+using Hexbond.Engine.Video;
 
 namespace Hexbond.Engine.Assets;
 
@@ -27,6 +28,7 @@ public sealed class AssetLibrary
         _log = log;
         AddKind(file => file.ReadText(), ".txt", ".json", ".tsv");
         AddKind(file => file.ReadBytes(), ".bytes");
+        AddKind(file => new VideoClip(file.Path, file.ReadBytes()), ".webp");
         AddKind(file => CurveSet.Parse(file.ReadText()), ".curves");
         AddKind(file => MaterialReader.Read(MarkupFile.Read(file)), ".xml");
     }

@@ -16,6 +16,7 @@ public static class ValueParser
         [typeof(bool)] = text => bool.Parse(text),
         [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
         [typeof(float)] = text => Numbers(text, 1)[0],
+        [typeof(float[])] = text => Numbers(text),
         [typeof(Vector2)] = text =>
             Numbers(text, 1, 2) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default,
         [typeof(Vector3)] = text => Numbers(text, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : default,
@@ -47,6 +48,6 @@ public static class ValueParser
     {
         float[] numbers = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture))];
-        return counts.Contains(numbers.Length) ? numbers : throw new FormatException();
+        return counts.IsEmpty || counts.Contains(numbers.Length) ? numbers : throw new FormatException();
     }
 }

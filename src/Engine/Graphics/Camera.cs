@@ -81,6 +81,13 @@ public sealed class Camera : StageComponent
         return clip.W <= 0 ? null : new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * ScreenSize;
     }
 
+    /// <summary>Fractions of the picture from its lower left corner; what is behind the camera is mirrored.</summary>
+    public Vector2 WorldToViewport(Vector3 point)
+    {
+        var clip = Vector4.Transform(point, View * Projection);
+        return (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) / 2;
+    }
+
     /// <summary>Where a pixel's ray meets the horizontal plane of the given height; null when it doesn't.</summary>
     public Vector3? ScreenToGround(Vector2 pixel, float height = 0)
     {

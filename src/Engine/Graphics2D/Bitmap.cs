@@ -33,6 +33,12 @@ public sealed class Bitmap : Texture, IDisposable
     {
         using (var canvas = new SKCanvas(Pixels))
             draw(canvas);
+        MarkChanged(top, bottom);
+    }
+
+    /// <summary>For whoever has written into these rows of <see cref="Pixels"/> directly.</summary>
+    public void MarkChanged(int top = 0, int bottom = int.MaxValue)
+    {
         Version++;
         _rowVersions.AsSpan(top..Math.Min(bottom, Height)).Fill(Version);
     }

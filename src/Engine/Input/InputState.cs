@@ -10,9 +10,11 @@ public sealed class InputState
 {
     private readonly HashSet<PointerButton> _heldButtons = [];
     private readonly HashSet<Key> _heldKeys = [];
+    private readonly List<Touch> _touches = [];
     private List<InputEvent> _pending = [];
     private List<InputEvent> _current = [];
     private Vector2 _lastPosition;
+    private Vector2[] _fingers = [];
 
     /// <summary>All that happened since the last frame, oldest first.</summary>
     public IReadOnlyList<InputEvent> Events => _current;
@@ -22,6 +24,12 @@ public sealed class InputState
 
     /// <summary>How far the wheel turned this frame; up is positive.</summary>
     public float Wheel => _current.Sum(e => e.Wheel);
+
+    /// <summary>The fingers on the screen. The desktop window has only its pointer, and reports none.</summary>
+    public IReadOnlyList<Touch> Touches => _touches;
+
+    /// <summary>Tells where all fingers are now, the oldest first.</summary>
+    public void SetTouches(params Vector2[] positions) => _fingers = positions;
 
     public void PointerMove(Vector2 position)
     {
@@ -56,12 +64,19 @@ public sealed class InputState
     public bool WasReleased(PointerButton button) =>
         _current.Exists(e => e.Kind == InputEventKind.PointerUp && e.Button == button);
 
+    public bool WasReleased(Key key) => _current.Exists(e => e.Kind == InputEventKind.KeyUp && e.Key == key);
+
     internal void BeginFrame()
     {
         (_current, _pending) = (_pending, _current);
         _pending.Clear();
         foreach (var e in _current)
             Track(e);
+
+        var known = _touches.Count;
+        _touches.Clear();
+        foreach (var position in _fingers)
+            _touches.Add(new Touch(position, HasBegun: _touches.Count >= known));
     }
 
     private void Track(InputEvent e)

@@ -16,6 +16,9 @@ public sealed class Routines
         _log = log;
     }
 
+    /// <summary>How many routines were running at the end of the last frame, or have begun since.</summary>
+    public int Count => _running.Count;
+
     /// <summary>
     /// Runs the first part at once and the rest in later frames, for as long as the owner, if any, exists.
     /// </summary>

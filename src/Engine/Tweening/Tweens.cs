@@ -21,6 +21,9 @@ public sealed class Tweens
         _log = log;
     }
 
+    /// <summary>How many tweens were running at the end of the last frame, or have begun since.</summary>
+    public int Count => _running.Count;
+
     public Tween Float(float from, float to, double seconds, Action<float> apply) =>
         Start(seconds, () => progress => apply(float.Lerp(from, to, (float)progress)));
 

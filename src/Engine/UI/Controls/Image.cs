@@ -7,7 +7,7 @@ namespace Hexbond.Engine.UI.Controls;
 /// <summary>
 /// Shows a sprite, or a part of it for bars and clocks. Without a sprite it is an invisible raycast target.
 /// </summary>
-public sealed class Image : Graphic
+public class Image : Graphic
 {
     public Sprite? Sprite { get; set; }
 

@@ -5,7 +5,7 @@ using Hexbond.Engine.UI.PointerInput;
 namespace Hexbond.Engine.UI.Controls;
 
 /// <summary>Scrolls a larger content by drag and wheel, with inertia and an elastic overscroll at the ends.</summary>
-public sealed class ScrollView : Component, IPointerListener
+public class ScrollView : Component, IPointerListener
 {
     private const float Deceleration = 4;
     private const float SpringSpeed = 12;
@@ -19,6 +19,9 @@ public sealed class ScrollView : Component, IPointerListener
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
+
+    /// <summary>False: the content stops where it is let go, and the wheel doesn't push it.</summary>
+    public bool Inertia { get; set; } = true;
 
     /// <summary>What is moved; larger than this object's rectangle.</summary>
     public RectTransform? Content { get; set; }
@@ -50,8 +53,11 @@ public sealed class ScrollView : Component, IPointerListener
     public bool ListensTo(PointerEventKind kind) => kind is PointerEventKind.BeginDrag or PointerEventKind.Drag
         or PointerEventKind.EndDrag or PointerEventKind.Wheel;
 
-    public void OnPointer(PointerEventKind kind, in PointerEvent e)
+    public virtual void OnPointer(PointerEventKind kind, in PointerEvent e)
     {
+        if (!IsRunning)
+            return;
+
         var point = View.ToLocalPoint(e.Position);
         switch (kind)
         {
@@ -85,6 +91,8 @@ public sealed class ScrollView : Component, IPointerListener
             return;
         }
 
+        if (!Inertia)
+            _velocity = Vector2.Zero;
         var offset = ScrollOffset;
         var limited = Vector2.Clamp(offset, Vector2.Zero, MaxScroll);
         if (offset == limited && _velocity == Vector2.Zero)

@@ -7,6 +7,9 @@ namespace Hexbond.Engine.UI.Controls;
 /// <summary>A value from 0 to 1 that the player sets by clicking or dragging along a bar.</summary>
 public class Slider : Pressable, IEditable<float>
 {
+    /// <summary>Raised for every change, whoever made it.</summary>
+    public event Action<float>? Changed;
+
     public event Action<float>? Edited;
 
     public float Value
@@ -14,13 +17,19 @@ public class Slider : Pressable, IEditable<float>
         get;
         set
         {
+            var before = field;
             field = Math.Clamp(value, 0, 1);
             Show();
+            if (field != before)
+                Changed?.Invoke(field);
         }
     }
 
     /// <summary>The part of the bar that is filled.</summary>
     public Image? Fill { get; set; }
+
+    /// <summary>A fill that is stretched rather than uncovered: its right anchor follows the value.</summary>
+    public RectTransform? FillRect { get; set; }
 
     /// <summary>What the player seems to hold.</summary>
     public RectTransform? Handle { get; set; }
@@ -47,6 +56,7 @@ public class Slider : Pressable, IEditable<float>
     {
         if (Fill is not null)
             Fill.FillAmount = Value;
+        FillRect?.AnchorMax = FillRect.AnchorMax with { X = Value };
         if (Handle is not null)
             Handle.AnchorMin = Handle.AnchorMax = new Vector2(Value, 0.5f);
     }

@@ -51,6 +51,15 @@ public sealed class UIRenderer : IDisposable
         DrawVertex Plain(Vector2 local) => new(Vector2.Transform(local, ToWindow), Vector2.Zero, tint);
     }
 
+    /// <summary>A quad whose color blends between those of its corners, which go round it.</summary>
+    public void Quad(ColoredPoint a, ColoredPoint b, ColoredPoint c, ColoredPoint d)
+    {
+        _list.Quad(null, Vertex(a), Vertex(b), Vertex(c), Vertex(d));
+
+        DrawVertex Vertex(ColoredPoint corner) =>
+            new(Vector2.Transform(corner.Position, ToWindow), Vector2.Zero, Tint(corner.Color));
+    }
+
     /// <summary>A sprite stretched over a rectangle, or the fraction of it that a filling bar shows.</summary>
     public void Sprite(Sprite sprite, Rect at, Color color, FillDirection fill = default, float amount = 1)
     {
@@ -116,3 +125,6 @@ public sealed class UIRenderer : IDisposable
     internal void Quad(Texture? texture, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d) =>
         _list.Quad(texture, a, b, c, d);
 }
+
+/// <summary>A corner of a shape in a graphic's local space.</summary>
+public readonly record struct ColoredPoint(Vector2 Position, Color Color);

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Hexbond.Engine.Binding;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI.Layout;
+using Hexbond.Engine.UI.PointerInput;
+
+namespace Hexbond.Engine.UI.Controls;
+
+/// <summary>
+/// Shows one of several options, and on a click a list of all. The list lies on a blocker over the whole UI, so that a
+/// click beside it closes it.
+/// </summary>
+public class Dropdown : Pressable, IEditable<int>
+{
+    private const int ListSortingOrder = 1000;
+
+    private SceneObject? _blocker;
+
+    public event Action<int>? Edited;
+
+    [Child]
+    public Text Caption { get; set; } = null!;
+
+    /// <summary>The list at its largest, inactive: a scroll view whose content stacks one toggle with a text.</summary>
+    [Child]
+    public SceneObject Template { get; set; } = null!;
+
+    [NotAuthored]
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            Value = Value;
+        }
+    } = [];
+
+    /// <summary>The index of the chosen option.</summary>
+    [NotAuthored]
+    public int Value
+    {
+        get;
+        set
+        {
+            field = Math.Max(0, Math.Min(value, Options.Count - 1));
+            Caption.Content = Options.ElementAtOrDefault(field) ?? "";
+        }
+    }
+
+    public override void Press() => Show();
+
+    public void Show()
+    {
+        if (_blocker is not null)
+            return;
+        _blocker = CreateBlocker();
+        var list = CreateDropdownList(Template);
+        list.Active = true;
+        var (rect, scroll) = (list.Get<RectTransform>()!, list.GetInChildren<ScrollView>()!);
+        var spareHeight = rect.Size.Y - AddItems(scroll.Content!);
+        var (size, position) = (rect.Size - new Vector2(0, Math.Max(0, spareHeight)), list.Transform.Position);
+
+        list.SetParent(_blocker, keepWorldTransform: false);
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0.5f), new Vector2(0.5f), size);
+        list.Transform.Position = position;
+    }
+
+    public void Hide()
+    {
+        if (_blocker is not { } blocker)
+            return;
+        _blocker = null;
+        DestroyBlocker(blocker);
+    }
+
+    protected virtual SceneObject CreateDropdownList(SceneObject template) => template.Instantiate(Owner);
+
+    /// <summary>The list closes; it goes with its blocker.</summary>
+    protected virtual void DestroyBlocker(SceneObject blocker) => blocker.Destroy();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Hide();
+    }
+
+    private SceneObject CreateBlocker()
+    {
+        var root = Owner.Get<RectTransform>()!;
+        while (root.Parent is { } parent)
+            root = parent;
+
+        var blocker = root.Owner.AddChild("Blocker");
+        blocker.Add<RectTransform>().Fill();
+        blocker.Add<Canvas>().SortingOrder = ListSortingOrder;
+        var area = blocker.Add<Image>();
+        PointerEvents.Of(blocker).Add(PointerEventKind.Click, click =>
+        {
+            if (click.Hit == area)
+                Hide();
+        });
+        return blocker;
+    }
+
+    /// <returns>The height that the items need.</returns>
+    private float AddItems(RectTransform content)
+    {
+        var template = content.Owner.GetInChildren<Toggle>()!.Owner;
+        foreach (var (index, option) in Options.Index())
+        {
+            var item = template.Instantiate(content.Owner);
+            item.Name = $"Item {index}";
+            item.GetInChildren<Text>()!.Content = option;
+            var toggle = item.Get<Toggle>()!;
+            toggle.Value = index == Value;
+            toggle.Edited += _ => Choose(index);
+        }
+
+        template.Active = false;
+        LayoutPass.Run(content.Owner);
+        return content.Size.Y;
+    }
+
+    private void Choose(int index)
+    {
+        if (index != Value)
+        {
+            Value = index;
+            Edited?.Invoke(index);
+        }
+
+        Hide();
+    }
+}

@@ -82,7 +82,7 @@ public sealed class EngineHost : IDisposable
     {
         Clock.Advance(seconds);
         Input.BeginFrame();
-        Stage.DebugLines.Clear();
+        Stage.DebugLines.Expire(Clock.UnscaledTime);
         Log.Guard(() => InputReady?.Invoke());
         MainThread.RunPosted();
         Physics.Update();

@@ -4,19 +4,33 @@ using Hexbond.Engine.Graphics2D;
 namespace Hexbond.Engine.Graphics;
 
 /// <summary>
-/// Lines for debugging, such as the reach of a blow. They lie over the scene and under the UI, and last one frame.
+/// Lines for debugging, such as the reach of a blow. They lie over the scene and under the UI, and last one frame
+/// unless they are given longer.
 /// </summary>
 public sealed class DebugLines
 {
     private const float HalfWidth = 1;
 
     private readonly List<DebugLine> _lines = [];
+    private Predicate<DebugLine>? _isOver;
+    private double _time;
 
     public IReadOnlyList<DebugLine> All => _lines;
 
-    public void Add(Vector3 from, Vector3 to, Color color) => _lines.Add(new DebugLine(from, to, color));
+    /// <summary>
+    /// Whether scene objects that are otherwise invisible, such as collider markers, outline themselves.
+    /// </summary>
+    public bool ShowGizmos { get; set; }
 
-    internal void Clear() => _lines.Clear();
+    public void Add(Vector3 from, Vector3 to, Color color, float seconds = 0) =>
+        _lines.Add(new DebugLine(from, to, color) { Until = _time + seconds });
+
+    /// <summary>A frame begins at this time: drops the lines whose time is over.</summary>
+    internal void Expire(double time)
+    {
+        _time = time;
+        _lines.RemoveAll(_isOver ??= line => line.Until <= _time);
+    }
 
     internal void Draw(Camera camera, DrawList list)
     {
@@ -36,4 +50,7 @@ public sealed class DebugLines
     }
 }
 
-public readonly record struct DebugLine(Vector3 From, Vector3 To, Color Color);
+public readonly record struct DebugLine(Vector3 From, Vector3 To, Color Color)
+{
+    internal double Until { get; init; }
+}

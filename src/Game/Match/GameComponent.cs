@@ -1,5 +1,6 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
+using Hexbond.Game.Physics.SceneTools;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -159,6 +160,8 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         world.OnDispose();
         (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
+        if (GameEntry.TrueGame)
+            SceneMapData.Of(Host).Shutdown();
         if (!unloadScene)
             return;
         GameData!.ClearPreloadData();

@@ -11,6 +11,7 @@ using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Listening;
+using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -141,6 +142,9 @@ public sealed class BattleView : IBattleListener
     public void ChangeMoveSpeed(BaseEntity entity, F64 speed) =>
         entity.GetView<TargetView>()?.Animation.ChangeMoveSpeed(speed);
 
+    public void ChangeAnimatorState(BaseEntity entity, bool blend, Vector2d input) =>
+        entity.GetView<TargetView>()?.Animation.ChangeAnimatorState(blend, input);
+
     public int CreateEffect(in BattleEffectData effect)
     {
         // When the board is cleared the winners die, too, but they must not be seen to.
@@ -222,6 +226,22 @@ public sealed class BattleView : IBattleListener
         _gameEntry.Host.Stage.DebugLines.Add(start.ToVector3(), end.ToVector3(), Color.Parse(color.ToString()));
 
     public void ShowToast(string message) => Toast.ShowError(_gameEntry, message);
+
+    public void ShowRigidbody(IEntityView view, RigidbodyCreateData settings, CollsionLayer mask) =>
+        (view as BaseRigidbodyView)?.Show(settings, mask);
+
+    public void StopStagePhysics() => _gameEntry.Host.Physics.AutoSimulation = false;
+
+    public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) =>
+        _gameEntry.Host.Stage.DebugLines.Add(start.ToVector3(), end.ToVector3(), ColorOf(color), seconds.AsFloat());
+
+    private static Color ColorOf(DebugColor color) => color switch
+    {
+        DebugColor.Red => new Color(1, 0, 0),
+        DebugColor.Green => new Color(0, 1, 0),
+        DebugColor.Yellow => new Color(1, 1, 0),
+        _ => Color.White,
+    };
 
     private static void CheerIfDecided(BaseWorld world)
     {

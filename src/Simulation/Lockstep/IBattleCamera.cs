@@ -7,7 +7,7 @@ namespace Hexbond.Simulation.Lockstep;
 public interface IBattleCamera
 {
     /// <summary>Differs from player to player: only what is shown may depend on it.</summary>
-    Vector3d Position => Vector3d.Zero;
+    Vector3d Position { get; }
 
     /// <summary>Follows the entity from now on.</summary>
     void BindTargetEntity(BaseEntity baseEntity);

@@ -29,6 +29,8 @@ public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBat
     private Vector3 _lastCameraPos;
     private float _curCameraLookMoveTime;
 
+    public Vector3d Position => _battleCamera?.Transform.Position.ToVector3d() ?? Vector3d.Zero;
+
     /// <summary>Whether a scripted move holds the camera.</summary>
     public bool IsOpenCameraHandMoveState { get; private set; }
 

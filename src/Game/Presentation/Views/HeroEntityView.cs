@@ -1,6 +1,8 @@
 using System.Numerics;
 using Hexbond.Engine.Animation;
+using Hexbond.Engine.Physics;
 using Hexbond.Engine.Timing;
+using Hexbond.Game.Physics;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -55,6 +57,8 @@ public sealed class HeroEntityView : EntityDisplayView
         _figure.Reset(isOwn: Hero.Faction == Hero.World.Match.SelfFaction);
         _lastPosition = Transform.Position;
         (_health, _untilCheer, _wantsToRun) = (1, null, false);
+        entity.GetComponent<EngineCharacterControllerComponent>()?
+            .RegisterCharacterController(Owner.Get<CharacterController>() ?? Owner.Add<CharacterController>());
     }
 
     public void PlayAnimation(AnimTypeEnum animation)

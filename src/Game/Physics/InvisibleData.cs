@@ -1,0 +1,9 @@
+using Hexbond.Engine.Graphics;
+
+namespace Hexbond.Game.Physics;
+
+/// <summary>How a unit looks while it is invisible.</summary>
+public sealed class InvisibleData
+{
+    public Material? InvisibleMaterial { get; set; }
+}

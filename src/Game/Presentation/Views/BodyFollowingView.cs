@@ -1,0 +1,18 @@
+using Hexbond.Simulation.Battle.Units.Bodies;
+using Hexbond.Simulation.Math;
+
+namespace Hexbond.Game.Presentation.Views;
+
+/// <summary>Trails its entity as a piece of the scene does, but only if the entity has a rigid body.</summary>
+public abstract class BodyFollowingView : SceneView
+{
+    public override void OnUpdate(F64 deltaTime)
+    {
+        if (Entity.GetTypeOfComponent<RigidbodyComponent>() is not null)
+            base.OnUpdate(deltaTime);
+    }
+}
+
+public sealed class ShieldEntityView : BodyFollowingView;
+
+public sealed class DropItemView : BodyFollowingView;

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Physics;
+using Hexbond.Game.Physics;
+using Hexbond.Rounds.Physics;
+using Hexbond.Simulation.Battle.Units.States;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Lockstep.Frames;
+using Hexbond.Simulation.Math;
+using static Hexbond.Rounds.Physics.PhysicsWorld;
+
+namespace Hexbond.Game.Tests.Physics;
+
+public sealed class StageWalkTests : IDisposable
+{
+    private readonly EngineHost _host = new(new EngineOptions());
+    private readonly PhysicsWorld _world = new();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void ACharacterWalksOnTheGroundThroughATriggerAndStopsBeforeAWall()
+    {
+        AddBox(new Vector3(0, -0.5f, 0), new Vector3(40, 1, 9)).Owner.Tag = "Ground";
+        AddBox(new Vector3(8, 0, 0), new Vector3(10, 0.4f, 9)).Owner.Tag = "HighGround";
+        AddBox(new Vector3(2, 0, 0), new Vector3(1, 3, 1)).IsTrigger = true;
+        AddBox(new Vector3(8, 0, 0), new Vector3(1, 9, 9));
+        var entity = AddWalker<EngineCharacterControllerComponent>();
+        entity.transform.position = At(0, 0.3, 0);
+        entity.GetComponent<EngineCharacterControllerComponent>()!
+            .RegisterCharacterController(_host.Scenes.Create("Walker").Add<CharacterController>());
+
+        Walk(entity, steps: 5);
+        Assert.Equal(0, entity.transform.position.y.Double, 0.001);
+        Walk(entity, steps: 150);
+
+        Assert.Equal(0.2, entity.transform.position.y.Double, 0.001);
+        Assert.InRange(entity.transform.position.x.Double, 6.9, 7);
+        Assert.Equal(90, entity.transform.deg.Double, 0.01);
+    }
+
+    [Fact]
+    public void ABodyOfTheStageCarriesItsEntityUntilMovingIsSwitchedOff()
+    {
+        var entity = AddWalker<EngineRigidbodyComponent>();
+        entity.GetComponent<EngineRigidbodyComponent>()!
+            .RegisterRigidbody(_host.Scenes.Create("Body").Add<Rigidbody>());
+
+        Walk(entity, steps: 50);
+        entity.GetComponent<EngineRigidBodyMoveComponent>()!.ChangeMoveEnable(false);
+        Walk(entity, steps: 50);
+
+        Assert.Equal(4, entity.transform.position.x.Double, 0.1);
+    }
+
+    [Fact]
+    public void AThrownEntityRisesAndFallsTowardsItsPoint()
+    {
+        var entity = AddWalker<ParabolicMoveComponent>();
+        var end = entity.GetComponent<ParabolicMoveComponent>()!.EndPoint.ToVector2d();
+
+        _world.Loop(F64.EN1);
+        Assert.True(entity.transform.position.y > 0);
+        for (var frame = 0; frame < 10; frame++)
+            _world.Loop(F64.EN1);
+
+        Assert.True(entity.transform.position.y < 0);
+        Assert.InRange(end.Magnitude.Double, 3, 4.5);
+        Assert.Equal(1, Vector2d.Dot(end.Normalized, entity.transform.position.ToVector2d().Normalized).Double, 0.001);
+    }
+
+    private BoxCollider AddBox(Vector3 position, Vector3 size)
+    {
+        var box = _host.Scenes.Create("Box").Add<BoxCollider>();
+        (box.Transform.Position, box.Size) = (position, size);
+        return box;
+    }
+
+    private BaseEntity AddWalker<TBody>()
+    {
+        Type[] components = [typeof(StateComponent), typeof(TBody), typeof(EngineRigidBodyMoveComponent)];
+        var entity = _world.Add(new BodyPlan(default, default, null, [Ball()]) { Components = components }).Entity;
+        entity.GetComponent<EngineRigidBodyMoveComponent>()!.SetSpeed(4);
+        return entity;
+    }
+
+    private void Walk(BaseEntity entity, int steps)
+    {
+        entity.ExecuteCommand(new PlayerInput { InputUV = Vector2d.UnitX });
+        for (var i = 0; i < steps; i++)
+        {
+            _world.Step();
+            _host.Step(StagePhysics.FixedDeltaTime);
+        }
+    }
+}

@@ -44,6 +44,7 @@ public class PhysicsDeterminismTests
         world.Step(300);
         SamplePile.Hit(world);
         world.Step(300);
+        Assert.All(world.Engine.Bodies, body => Assert.InRange(body.Position.y.Double, -0.2, 10));
         var hash = world.HashBodies();
 
         // What is left in pooled components must not reach the next world.

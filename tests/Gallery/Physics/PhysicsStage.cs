@@ -1,0 +1,22 @@
+using System.Numerics;
+using Hexbond.Engine;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Scenes;
+
+namespace Hexbond.Gallery.Physics;
+
+/// <summary>A camera and a sun over nothing, for the pages that show physics.</summary>
+internal static class PhysicsStage
+{
+    /// <returns>The object that all of it hangs under.</returns>
+    public static SceneObject Create(EngineHost host, Vector3 eye, Vector3 target)
+    {
+        var root = host.Scenes.Create("Stage");
+        var camera = root.AddChild("Camera").Add(
+            new Camera { FieldOfView = 30, MinAspect = 0.85f, Background = Color.FromRgb(0x26303f) });
+        camera.Transform.Position = eye;
+        camera.Transform.LookAt(target);
+        root.AddChild("Sun").Add<Sun>().Transform.EulerAngles = new Vector3(55, 35, 0);
+        return root;
+    }
+}

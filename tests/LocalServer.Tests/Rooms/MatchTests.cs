@@ -35,13 +35,13 @@ public sealed class MatchTests
 
     private static async Task EnterRoomAsync(ScriptedPlayer one, ScriptedPlayer two)
     {
-        Assert.Equal(new LoginResponse(), await one.LoginAsync());
-        Assert.Equal(new LoginResponse(), await two.LoginAsync());
-        Assert.Equal(new MatchResponse(), await one.MatchAsync());
-        Assert.Equal(new MatchResponse(), await two.MatchAsync());
+        MessageAssert.SameBytes(new LoginResponse(), await one.LoginAsync());
+        MessageAssert.SameBytes(new LoginResponse(), await two.LoginAsync());
+        MessageAssert.SameBytes(new MatchResponse(), await one.MatchAsync());
+        MessageAssert.SameBytes(new MatchResponse(), await two.MatchAsync());
 
         var joined = await one.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
-        Assert.Equal(joined, await two.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
+        MessageAssert.SameBytes(joined, await two.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
         Assert.InRange(joined.Data!.RandomSeed, 1, int.MaxValue);
         Assert.Equal([one.Uid, two.Uid], joined.Data.Players.Select(player => player.Uid));
         Assert.Equal([0, 1], joined.Data.Players.Select(player => player.SeatId % 2).Order());
@@ -54,7 +54,7 @@ public sealed class MatchTests
         for (var round = 0; round <= 4; round++)
         {
             var request = new BattleInfoRequest { Round = round };
-            Assert.Equal(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request));
+            MessageAssert.SameBytes(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request));
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class MatchTests
         while (frames.Sum(frame => frame.Input.Count) < 2 * Inputs)
         {
             var push = await one.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
-            Assert.Equal(push, await two.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg));
+            MessageAssert.SameBytes(push, await two.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg));
             Assert.Equal(5, push.Frames.Count);
             frames.AddRange(push.Frames);
         }

@@ -83,7 +83,7 @@ public sealed class RejoinTests
             _seen.AddRange((await stays.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames);
 
         var expected = _seen.Where(frame => frame.FrameID >= stored && frame.FrameID <= live.Frames[^1].FrameID);
-        Assert.Equal(WithInputs(expected), WithInputs(missed.Frames.Concat(live.Frames)));
+        MessageAssert.SameBytes(WithInputs(expected), WithInputs(missed.Frames.Concat(live.Frames)));
     }
 
     private static onFrameMsgNotify WithInputs(IEnumerable<FrameData> frames) =>

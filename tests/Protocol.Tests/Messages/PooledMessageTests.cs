@@ -51,7 +51,7 @@ public sealed class PooledMessageTests
 
         used.MergeFrom(Bytes("1A 02 10 04"));
 
-        Assert.Equal(new Input { SwitchPos = new() { PosIndex2 = 4 } }, used);
+        Assert.Equal("1A 02 10 04", Hex(used.ToByteArray()));
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class PooledMessageTests
     {
         var input = Input.Parser.ParseFrom(Bytes("1A 02 08 03 1A 02 10 04"));
 
-        Assert.Equal(new SwitchPos { PosIndex2 = 4 }, input.SwitchPos);
+        Assert.Equal((0, 4), (input.SwitchPos!.PosIndex1, input.SwitchPos.PosIndex2));
     }
 
     [Fact]
@@ -108,8 +108,17 @@ public sealed class PooledMessageTests
         pool.Recycle(message);
         pool.Recycle(message);
 
-        Assert.Same(message, pool.Fetch<FrameData>());
+        Assert.Same(message, pool.Fetch(typeof(FrameData)));
         Assert.NotSame(message, pool.Fetch<FrameData>());
+    }
+
+    [Fact]
+    public void AListFindsAMessageItselfAndNoStrangerWithTheSameContents()
+    {
+        var crate = new Crate { Eggs = { new Egg { Size = 1 }, new Egg { Size = 1 } } };
+
+        Assert.Equal(1, crate.Eggs.IndexOf(crate.Eggs[1]));
+        Assert.Equal(-1, crate.Eggs.IndexOf(new Egg { Size = 1 }));
     }
 
     private static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));

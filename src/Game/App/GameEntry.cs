@@ -6,6 +6,8 @@ using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Channel;
+using Hexbond.Game.Channel.Services;
 using Hexbond.Game.Match;
 using Hexbond.Game.Online.Account;
 using Hexbond.Game.Online.Room;
@@ -34,6 +36,7 @@ public sealed class GameEntry : Component
     public UIComponent UI { get; private set; } = null!;
     public SceneComponent Scene { get; private set; } = null!;
     public ContentComponent Content { get; private set; } = null!;
+    public NetworkComponent Network { get; private set; } = null!;
     public SettingComponent Setting { get; private set; } = null!;
     public NetSvcComponent NetSvc { get; private set; } = null!;
     public SoundComponent Sound { get; private set; } = null!;
@@ -96,6 +99,7 @@ public sealed class GameEntry : Component
         Add<UIComponent>();
         Add<ContentComponent>();
         Add<SceneComponent>();
+        Add<NetworkComponent>();
         Add<SettingComponent>();
         Add<NetSvcComponent>();
         Add<SoundComponent>();
@@ -108,12 +112,16 @@ public sealed class GameEntry : Component
         void Add<T>() where T : KeystoneComponent, new() => Owner.AddChild(typeof(T).Name).Add<T>();
     }
 
-    protected override void OnQuit() =>
+    protected override void OnQuit()
+    {
+        Network?.Shutdown();
         Analytics?.UploadAnalytics(AnalyticsEvent.LevelEnd, new Dictionary<string, object> { ["time"] = DateTime.Now });
+    }
 
     protected override void OnDestroy()
     {
         Registry.Shutdown(ShutdownType.None);
+        (Services.TryResolve<IChatService>() as IDisposable)?.Dispose();
         Services.Unregister<GameEntry>();
     }
 
@@ -139,6 +147,7 @@ public sealed class GameEntry : Component
         Init(Content = Fetch<ContentComponent>());
         Init(Scene = Fetch<SceneComponent>());
         Init(Custom = Fetch<CustomComponent>());
+        Init(Network = Fetch<NetworkComponent>());
         Init(Setting = Fetch<SettingComponent>());
         Init(NetSvc = Fetch<NetSvcComponent>());
         Init(Sound = Fetch<SoundComponent>());
@@ -177,6 +186,8 @@ public sealed class GameEntry : Component
         Services.Register(new ConverterRegistry());
         Services.Register(Messenger);
         Services.Register<IRoleService>(new RoleService(this));
+        Services.Register<ITaskService>(new TaskService(this));
+        Services.Register<IChatService>(new ChatService(this));
     }
 
     private T Fetch<T>() where T : KeystoneComponent =>

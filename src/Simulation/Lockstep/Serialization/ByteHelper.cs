@@ -21,6 +21,22 @@ public static class ByteHelper
         return FastBitConverter.ToInt32(value, startIndex);
     }
 
+    public static void WriteTo(this byte[] bytes, int offset, uint value) => Write(bytes, offset, value, 4);
+
+    public static void WriteTo(this byte[] bytes, int offset, int value) => Write(bytes, offset, value, 4);
+
+    public static void WriteTo(this byte[] bytes, int offset, short value) => Write(bytes, offset, value, 2);
+
+    public static void WriteTo(this byte[] bytes, int offset, ushort value) => Write(bytes, offset, value, 2);
+
+    public static void WriteTo(this byte[] bytes, int offset, byte value) => bytes[offset] = value;
+
+    private static void Write(byte[] bytes, int offset, long value, int size)
+    {
+        for (var i = 0; i < size; i++)
+            bytes[offset + i] = (byte)(value >> 8 * i);
+    }
+
     private static void CheckRange(byte[] buffer, int startIndex, int size)
     {
         ArgumentNullException.ThrowIfNull(buffer);

@@ -10,7 +10,7 @@ namespace Hexbond.Game.Tests.Online.Link;
 internal sealed class ScriptedServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly Channel<Package> _received = Channel.CreateUnbounded<Package>();
+    private readonly Channel<Package> _received = System.Threading.Channels.Channel.CreateUnbounded<Package>();
     private readonly MessageProtocol _messages;
     private NetworkStream? _stream;
 

@@ -88,6 +88,7 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
         await Run(LoadScene(sceneName));
         gameData.NextLoadingEnd();
         await GameEntry.Game.InitGame(gameData);
+        await LoadUserData();
         await Run(AddProgress());
         await Run(WaitingSuccessCondition());
         LoadingFinish(success: true);

@@ -2,6 +2,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Channel.Services;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
@@ -29,6 +30,8 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
         (IsLoading, LoadingSuccess) = (false, success);
         Close();
     }
+
+    public Task LoadUserData() => GameEntry.Services.Resolve<ITaskService>().RequestTaskData();
 
     public void SetLoadProgress(IList<long> uids, IList<float> progresses) =>
         InfoViewModel?.SetLoadProgressInfo(uids, progresses);

@@ -1,4 +1,6 @@
+using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Channel;
 using Hexbond.Game.Screens.Frontend.Login;
 
 namespace Hexbond.Game.Screens.Frontend.Title;
@@ -6,6 +8,10 @@ namespace Hexbond.Game.Screens.Frontend.Title;
 /// <summary>The first window, and the one that every way back to the title passes: it loads tables and settings.</summary>
 public sealed class SplashWindow : AppWindow
 {
+    /// <summary>Creates the lobby's channel. No server offers it today, so the start leaves it out.</summary>
+    public INetworkChannel CreateNetworkChannel() =>
+        GameEntry.Network.CreateNetworkChannel(Constant.NetWork.MainChannel, ServiceType.Tcp, new NetworkChannelHelper());
+
     protected override void OnShow() => GameEntry.Forget(StartUp());
 
     private async Task StartUp()

@@ -2,18 +2,22 @@ using System.Globalization;
 
 namespace Hexbond.Game.App;
 
-/// <summary>Reports what players do. The engine's telemetry only writes it to the log; nothing leaves the machine.</summary>
+/// <summary>
+/// Reports what players do. The engine's telemetry only writes it to the log; nothing leaves the machine.
+/// </summary>
 public sealed class AnalyticsComponent : KeystoneComponent
 {
     public override void Init() => Host.Log.Debug("Analytics are collected in the log.");
 
     public void UploadAnalytics(string eventName, IReadOnlyDictionary<string, object> dic) => SendAnalyticsEvent(
         eventName,
-        dic.ToDictionary(entry => entry.Key, entry => Convert.ToString(entry.Value, CultureInfo.InvariantCulture) ?? ""));
+        dic.ToDictionary(
+            entry => entry.Key, entry => Convert.ToString(entry.Value, CultureInfo.InvariantCulture) ?? ""));
 
     /// <summary>Reports an event with the usual parameters: the time and the system's language.</summary>
     public void UploadAnalytics(string eventName) => UploadAnalytics(
-        eventName, new Dictionary<string, object> { ["time"] = DateTime.Now, ["language"] = Host.Device.SystemLanguage });
+        eventName,
+            new Dictionary<string, object> { ["time"] = DateTime.Now, ["language"] = Host.Device.SystemLanguage });
 
     public void SendAnalyticsEvent(string eventName, IReadOnlyDictionary<string, string>? extraInfos) =>
         Host.Analytics.Record(eventName, extraInfos ?? new Dictionary<string, string>());

@@ -33,7 +33,8 @@ public static class Constant
 
     /// <summary>Downloads the list of servers from an address, or else from the one that is set.</summary>
     public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string? address = null) => GetServerIpList(() =>
-        new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST"))).DownloadVersionFile());
+        new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST")))
+            .DownloadVersionFile());
 
     /// <summary>The kind of item that a type in the data tables stands for.</summary>
     public static PropType ConvertExcelTypeToClientType(int typeCode) => typeCode switch

@@ -8,7 +8,9 @@ using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Game.App;
 
-/// <summary>Says why the game can't start. It is built in code, since layouts, tables and texts may be the cause.</summary>
+/// <summary>
+/// Says why the game can't start. It is built in code, since layouts, tables and texts may be the cause.
+/// </summary>
 public static class FailureScreen
 {
     public const string Name = "FailureScreen";

@@ -13,7 +13,9 @@ public sealed class SceneComponent : KeystoneComponent
     /// <summary>Darkens the scene as far as its material's "_Alpha" says. The game's scenes have none.</summary>
     public MeshView? CastingShadow { get; set; }
 
-    /// <summary>Drains the scene's color as far as its material's "_Progress" says. The game's scenes have none.</summary>
+    /// <summary>
+    /// Drains the scene's color as far as its material's "_Progress" says. The game's scenes have none.
+    /// </summary>
     public MeshView? GrabColorEffect { get; set; }
 
     public override void Init()

@@ -32,7 +32,9 @@ public sealed class FieldAccessorTable
     /// <summary>In ordinal order.</summary>
     public IReadOnlyList<string> FieldNames => _names;
 
-    /// <summary>The tag of each of the <see cref="FieldNames"/>; for repeated numbers, that of the unpacked form.</summary>
+    /// <summary>
+    /// The tag of each of the <see cref="FieldNames"/>; for repeated numbers, that of the unpacked form.
+    /// </summary>
     public IReadOnlyList<uint> FieldTags => _tags;
 
     /// <summary>By ascending number, as they are written.</summary>
@@ -50,7 +52,9 @@ public sealed class FieldAccessorTable
 
     /// <summary>Null for an unknown number, and for a wire type that doesn't suit the field.</summary>
     internal FieldAccessor? FindByTag(uint tag) =>
-        _byNumber.ElementAtOrDefault(WireFormat.GetTagFieldNumber(tag)) is { } field && field.Accepts(tag) ? field : null;
+        _byNumber.ElementAtOrDefault(WireFormat.GetTagFieldNumber(tag)) is { } field && field.Accepts(tag)
+            ? field
+            : null;
 }
 
 /// <summary>One field: its tag, and the type that its property has.</summary>
@@ -86,7 +90,9 @@ internal sealed class FieldAccessor
     public FieldType Kind => Descriptor.FieldType;
     public bool IsRepeated => Descriptor.IsRepeated;
 
-    /// <summary>What the field reads as while it isn't set. Found late, since message classes need each other.</summary>
+    /// <summary>
+    /// What the field reads as while it isn't set. Found late, since message classes need each other.
+    /// </summary>
     public object DefaultValue => field ??= Kind switch
     {
         FieldType.String => "",

@@ -3,7 +3,9 @@ using Google.Protobuf;
 
 namespace Hexbond.Protocol.Older;
 
-/// <summary>Where fields come from: the binary wire, or a format that names them. A read says if there was a value.</summary>
+/// <summary>
+/// Where fields come from: the binary wire, or a format that names them. A read says if there was a value.
+/// </summary>
 public interface ICodedInputStream
 {
     /// <summary>False at the end. A format with names gives the tag 0 and the field's name.</summary>
@@ -29,7 +31,8 @@ public interface ICodedInputStream
     void ReadFloatArray(uint tag, string? fieldName, ICollection<float> list);
 
     /// <summary>Appends one message of the prototype's type.</summary>
-    void ReadMessageArray(uint tag, string? fieldName, IList list, IMessage prototype, ExtensionRegistry? extensionRegistry);
+    void ReadMessageArray(
+        uint tag, string? fieldName, IList list, IMessage prototype, ExtensionRegistry? extensionRegistry);
 
     void SkipField();
 }

@@ -82,7 +82,8 @@ internal sealed class TextFormat(TextWriter writer, int depth) : ICodedOutputStr
         _ => '\\' + Convert.ToString(code, 8).PadLeft(3, '0'),
     })) + '"';
 
-    private void Line(string name, object value) => Write(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));
+    private void Line(string name, object value) =>
+        Write(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));
 
     private void Block(string name, Action<ICodedOutputStream> writeFields)
     {

@@ -64,7 +64,9 @@ public sealed class WireInput(CodedInputStream input) : ICodedInputStream
 
     public void SkipField() => input.SkipLastField();
 
-    /// <summary>The package's reader would read ahead. Memory grows with what arrives, not with what is announced.</summary>
+    /// <summary>
+    /// The package's reader would read ahead. Memory grows with what arrives, not with what is announced.
+    /// </summary>
     internal static byte[] ReadDelimited(Stream stream)
     {
         List<byte> prefix = [];

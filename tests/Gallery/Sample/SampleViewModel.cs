@@ -10,7 +10,8 @@ namespace Hexbond.Gallery.Sample;
 public sealed partial class SampleViewModel : OptionBase
 {
     private static readonly string[] Names = ["骑士", "炎法师", "游侠", "狂战士", "圣女", "刺客", "亡灵", "冰后", "将军", "圣骑"];
-    private static readonly string[] Icons = ["Shield", "Flame", "Arrows", "Swords", "Wings", "Boots", "Skull", "Ice", "Crown", "Wolf"];
+    private static readonly string[] Icons =
+        ["Shield", "Flame", "Arrows", "Swords", "Wings", "Boots", "Skull", "Ice", "Crown", "Wolf"];
 
     private readonly SampleHero[] _all =
         [.. Enumerable.Range(0, 1000).Select(i => new SampleHero($"{Names[i % 10]} {i + 1}", Icons[i % 10]))];

@@ -4,7 +4,9 @@ using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Gallery.Sample;
 
-/// <summary>Shows how a window is made: its look is a file, its state a view model, and this ties the two together.</summary>
+/// <summary>
+/// Shows how a window is made: its look is a file, its state a view model, and this ties the two together.
+/// </summary>
 public sealed class SampleWindow : AppWindow<SampleViewModel>
 {
     [Child]

@@ -49,7 +49,8 @@ public sealed class GalleryFrame : Component
     }
 
     protected override void OnStart() =>
-        PageList.Show(GalleryPage.All.Count, (row, index) => row.Get<GalleryRow>()!.Show(GalleryPage.All[index], page => Open(page)));
+        PageList.Show(GalleryPage.All.Count, (row, index) => row.Get<GalleryRow>()!.Show(
+            GalleryPage.All[index], page => Open(page)));
 
     private void ShowList()
     {

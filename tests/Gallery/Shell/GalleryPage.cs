@@ -22,7 +22,9 @@ public abstract class GalleryPage : Component
     /// <summary>Whether the page has something on the stage, and not only in the interface.</summary>
     public virtual bool ShowsStage => false;
 
-    /// <summary>A client of the page's own, with tables and texts but without a server. It starts when first asked for.</summary>
+    /// <summary>
+    /// A client of the page's own, with tables and texts but without a server. It starts when first asked for.
+    /// </summary>
     public GameEntry GameEntry => Host.Services.TryResolve<GameEntry>() ?? StartClient();
 
     public static string TitleOf(Type page) => page.Name.Replace("Page", "");

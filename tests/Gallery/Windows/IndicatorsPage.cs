@@ -7,7 +7,9 @@ using Hexbond.Game.Screens.Frontend.Title;
 
 namespace Hexbond.Gallery.Windows;
 
-/// <summary>The busy indicators, each for two seconds, and what a development start opens instead of the splash.</summary>
+/// <summary>
+/// The busy indicators, each for two seconds, and what a development start opens instead of the splash.
+/// </summary>
 public sealed class IndicatorsPage : GalleryPage
 {
     [Child]

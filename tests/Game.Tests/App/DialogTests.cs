@@ -31,7 +31,8 @@ public sealed class DialogTests : IDisposable
     {
         var answer = AlertDialog.Show(Entry, "", "Well?", confirm, cancel, neutral);
         var dialog = _client.WaitFor<AlertDialogWindow>();
-        Assert.Equal(shown, string.Join(' ', dialog.Owner.GetAllInChildren<Button>().Select(button => button.Owner.Name)));
+        Assert.Equal(
+            shown, string.Join(' ', dialog.Owner.GetAllInChildren<Button>().Select(button => button.Owner.Name)));
         Assert.False(_client.Sees("Title"));
         _client.Press(new Vector2(20, 20));
         Assert.True(Entry.Game.IsPause);

@@ -37,7 +37,11 @@ public sealed class LanguageTests : IDisposable
     {
         _folder.Write(
             "content/Art/UI/UISprites/Words.xml",
-            """<sprites><sprite name="Role_{L}" size="60 50"><text key="HeroType.Guardian" size="40" /></sprite></sprites>""");
+            """
+            <sprites>
+              <sprite name="Role_{L}" size="60 50"><text key="HeroType.Guardian" size="40" /></sprite>
+            </sprites>
+            """);
         using var client = Start(null);
         var sprites = client.GameEntry.Language.Config!.languages
             .Select(entry => client.GameEntry.Resource.GetSpriteAsync($"Words/Role_{entry.language}.png")!).ToArray();

@@ -23,7 +23,8 @@ public sealed class ResetTests : IDisposable
         },
         ["early in a load"] = client => Load(client, () => true),
         ["late in a load"] = client => Load(client, () => client.GameEntry.Game.BaseWorld is not null),
-        ["a selection"] = client => Load(client, () => client.Sees("HeroSelectWindow") && !client.Sees("LoadingWindow")),
+        ["a selection"] = client =>
+            Load(client, () => client.Sees("HeroSelectWindow") && !client.Sees("LoadingWindow")),
         ["the lesson, with the clock at 0"] = client =>
         {
             States!["a selection"](client);
@@ -51,7 +52,8 @@ public sealed class ResetTests : IDisposable
         client.WaitUntil(() => reset.IsCompletedSuccessfully);
         client.Wait(4); // long enough for a load that was not stopped to open its window
 
-        var windows = client.Host.Scenes.FindAll<Window>(includeInactive: true).Where(one => one is not WindowContainer);
+        var windows =
+            client.Host.Scenes.FindAll<Window>(includeInactive: true).Where(one => one is not WindowContainer);
         Assert.IsType<LoginWindow>(Assert.Single(windows));
         Assert.Equal(["Permanent", "Startup"], client.Host.Scenes.Loaded.Select(scene => scene.Name));
         Assert.Null(client.GameEntry.Game.BaseWorld);

@@ -27,7 +27,8 @@ public class UtilityTests
     [InlineData(@"C:\x", "file:///C:/x")]
     [InlineData("/home/x", "file:///home/x")]
     [InlineData(@"https://host\x", "https://host/x")]
-    public void PathsBecomeAddresses(string path, string expected) => Assert.Equal(expected, Utility.Path.GetRemotePath(path));
+    public void PathsBecomeAddresses(string path, string expected) =>
+        Assert.Equal(expected, Utility.Path.GetRemotePath(path));
 
     [Fact]
     public void OnlyEmptyFoldersAreRemoved()

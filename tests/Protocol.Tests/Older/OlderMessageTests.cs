@@ -35,7 +35,8 @@ public class OlderMessageTests
                 filled.CreateBuilderForType().MergeFrom((IMessage)filled).Build(),
                 filled.CreateBuilderForType().MergeFrom(new MemoryStream(bytes)).Build(),
             ];
-            Assert.All(copies, copy => Assert.Equal((filled, filled.GetHashCode()), (copy, (dynamic)copy.GetHashCode())));
+            Assert.All(
+                copies, copy => Assert.Equal((filled, filled.GetHashCode()), (copy, (dynamic)copy.GetHashCode())));
             Assert.Equal(bytes.Length == 0, filled.Equals(filled.DefaultInstanceForType));
         }
     }
@@ -143,7 +144,8 @@ public class OlderMessageTests
     {
         Damager damager = new(21);
         var honest = All.Select(type => (Type: type, Bytes: (byte[])((dynamic)Fill(type)).ToByteArray())).ToArray();
-        byte[][] hostile = [[.. Enumerable.Repeat<byte>(0x7b, 100_000)], [0x7a, 0xff, 0xff, 0xff, 0xff, 0x07], [0], [0x7f]];
+        byte[][] hostile =
+            [[.. Enumerable.Repeat<byte>(0x7b, 100_000)], [0x7a, 0xff, 0xff, 0xff, 0xff, 0x07], [0], [0x7f]];
         var before = GC.GetAllocatedBytesForCurrentThread();
         foreach (var bytes in hostile)
             Assert.Throws<InvalidProtocolBufferException>(() => Input.ParseFrom(new MemoryStream(bytes)));
@@ -201,7 +203,8 @@ public class OlderMessageTests
         foreach (var (field, name) in type.Fields.InDeclarationOrder().Zip(names))
         {
             var value = Sample(field);
-            var setter = ((object)builder).GetType().GetMethod((field.IsRepeated ? "Add" : "Set") + name, [value.GetType()])!;
+            var setter =
+                ((object)builder).GetType().GetMethod((field.IsRepeated ? "Add" : "Set") + name, [value.GetType()])!;
             setter.Invoke(builder, new[] { value });
             Assert.Equal(value, field.IsRepeated ? ((IList)builder[field])[0] : builder[field]);
         }

@@ -1,6 +1,8 @@
 namespace Hexbond.Engine.UI.Windows;
 
-/// <summary>A group of windows: a window that fills its parent, catches no pointer, and has a manager of its own.</summary>
+/// <summary>
+/// A group of windows: a window that fills its parent, catches no pointer, and has a manager of its own.
+/// </summary>
 public class WindowContainer : Window, IWindowManager
 {
     private IWindowManager _local = null!;

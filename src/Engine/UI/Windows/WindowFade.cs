@@ -17,7 +17,8 @@ public sealed class WindowFade : Component
     {
         var view = Owner.Get<UIView>() ?? throw new NotFoundException($"'{Owner.Name}' has no view to fade.");
         view.EnterAnimation = new GenericUIAnimation<UIView>(view, (_, start, end) => Fade(view, 0, 1, start, end));
-        view.ExitAnimation = new GenericUIAnimation<UIView>(view, (_, start, end) => Fade(view, 1, 0, start, Restore(end)));
+        view.ExitAnimation =
+            new GenericUIAnimation<UIView>(view, (_, start, end) => Fade(view, 1, 0, start, Restore(end)));
 
         // A hidden view may be shown again without its animation.
         Action Restore(Action end) => () =>

@@ -24,7 +24,8 @@ public class WindowManager : Component, IWindowManager
 
     public int IndexOf(IWindow window) => _windows.IndexOf(window);
 
-    public IWindow Get(int index) => index >= 0 && index < Count ? _windows[index] : throw new IndexOutOfRangeException();
+    public IWindow Get(int index) =>
+        index >= 0 && index < Count ? _windows[index] : throw new IndexOutOfRangeException();
 
     /// <summary>Adds a window at the bottom.</summary>
     public void Add(IWindow window)
@@ -102,7 +103,8 @@ public class WindowManager : Component, IWindowManager
     /// <summary>Destroys everything inside the windows, which stay listed.</summary>
     public void DisconnectClear()
     {
-        foreach (var child in _windows.Select(ObjectOf).OfType<SceneObject>().SelectMany(root => root.Children).ToArray())
+        foreach (var child in _windows.Select(ObjectOf).OfType<SceneObject>().SelectMany(root => root.Children)
+            .ToArray())
             child.Destroy();
     }
 
@@ -161,7 +163,8 @@ public class WindowManager : Component, IWindowManager
     private static SceneObject? ObjectOf(IWindow window) => GetTransform(window)?.Owner;
 
     private ITransition Leave(IWindow window, bool dismiss) =>
-        Execute(new HideTransition(this, (IManageable)window, dismiss), WindowState.INVISIBLE, () => MoveToLast(window));
+        Execute(
+            new HideTransition(this, (IManageable)window, dismiss), WindowState.INVISIBLE, () => MoveToLast(window));
 
     private ITransition Execute(Transition transition, WindowState when, Action reorder)
     {

@@ -77,10 +77,13 @@ public sealed class LanguageComponent : KeystoneComponent
     /// <summary>The text of the first row with this key; empty when there is none.</summary>
     public string LOC_TEXT(string key) => Find(row => row.Key == key) is { } row ? GetValue(row) : "";
 
-    /// <summary>Says a text that stands in the code in the player's language, if a row holds it in any language.</summary>
+    /// <summary>
+    /// Says a text that stands in the code in the player's language, if a row holds it in any language.
+    /// </summary>
     public string Translate(string text) =>
         Config is not null
-        && Find(row => row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text) is { } row
+        && Find(
+            row => row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text) is { } row
             ? GetValue(row)
             : text;
 

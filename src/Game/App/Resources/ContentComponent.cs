@@ -7,7 +7,9 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.App.Resources;
 
-/// <summary>What every battle is made of: the tables, the behaviour trees and the board. A failure names its file.</summary>
+/// <summary>
+/// What every battle is made of: the tables, the behaviour trees and the board. A failure names its file.
+/// </summary>
 public sealed class ContentComponent : KeystoneComponent
 {
     private const string TreeFolder = "trees";
@@ -52,7 +54,9 @@ public sealed class ContentComponent : KeystoneComponent
         }
     }
 
-    /// <summary>Reads trees and board now, so that a fault in them shows at the start and not in the first fight.</summary>
+    /// <summary>
+    /// Reads trees and board now, so that a fault in them shows at the start and not in the first fight.
+    /// </summary>
     public void LoadTreesAndBoard()
     {
         _ = Map;

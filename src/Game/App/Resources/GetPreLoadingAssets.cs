@@ -3,7 +3,9 @@ using Hexbond.Simulation.Data;
 
 namespace Hexbond.Game.App.Resources;
 
-/// <summary>Which effects and behaviour trees belong to an id, from two JSON files that the game doesn't ship.</summary>
+/// <summary>
+/// Which effects and behaviour trees belong to an id, from two JSON files that the game doesn't ship.
+/// </summary>
 public sealed class GetPreLoadingAssets : AppComponent
 {
     private Dictionary<int, List<int>> _effectIds = [];

@@ -25,12 +25,15 @@ public class LocalResourceManager(EngineHost host) : IResourceManager
 
     public Task<T?> LoadAssetAsync<T>(string assetName) where T : class => host.Assets.LoadAsync<T>(assetName);
 
-    public virtual Task<object?> LoadAssetAsync(string assetName, Type assetType) => throw new NotImplementedException();
+    public virtual Task<object?> LoadAssetAsync(string assetName, Type assetType) =>
+        throw new NotImplementedException();
 
     public virtual Task<AssetArchive> LoadBundle(string bundleName) => throw new NotImplementedException();
 }
 
-/// <summary>Also knows archives, and prefers what the profile's folder "bundles" holds to the game's own content.</summary>
+/// <summary>
+/// Also knows archives, and prefers what the profile's folder "bundles" holds to the game's own content.
+/// </summary>
 public sealed class ResourceManager(EngineHost host) : LocalResourceManager(host)
 {
     private const string BundleRoot = "bundles";
@@ -49,7 +52,8 @@ public sealed class ResourceManager(EngineHost host) : LocalResourceManager(host
     public override Task<AssetArchive> LoadBundle(string bundleName) => AsTask(() =>
     {
         List<(string, Sprite)> sprites =
-            [.. Host.UI.Sprites.List($"Art/{bundleName}").Select(path => (Path.GetFileName(path), LoadAsset<Sprite>(path)!))];
+            [.. Host.UI.Sprites.List($"Art/{bundleName}")
+                .Select(path => (Path.GetFileName(path), LoadAsset<Sprite>(path)!))];
         return sprites.Count > 0
             ? new AssetArchive(bundleName, sprites)
             : throw new KeystoneException($"The archive '{bundleName}' is missing.");

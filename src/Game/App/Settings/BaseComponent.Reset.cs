@@ -18,7 +18,8 @@ public sealed partial class BaseComponent
     public CancellationToken ResetToken => _running.Token;
 
     /// <summary>
-    /// Ends the game, connects anew, and opens the splash over nothing. Whoever asks meanwhile gets the reset that runs.
+    /// Ends the game, connects anew, and opens the splash over nothing. Whoever asks meanwhile gets the reset that
+    /// runs.
     /// </summary>
     public Task ResetAll(bool inGame) => _reset.IsCompleted ? _reset = Reset(inGame) : _reset;
 

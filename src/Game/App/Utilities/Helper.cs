@@ -7,7 +7,9 @@ namespace Hexbond.Game.App.Utilities;
 /// <summary>Makes the exchangeable helpers of components.</summary>
 public static class Helper
 {
-    /// <summary>A helper of the named type on an object of its own; without a name, the given one or a copy of it.</summary>
+    /// <summary>
+    /// A helper of the named type on an object of its own; without a name, the given one or a copy of it.
+    /// </summary>
     /// <param name="index">From 1 on the given helper is always copied.</param>
     public static T? CreateHelper<T>(EngineHost host, string? helperTypeName, T? customHelper, int index = 0)
         where T : Component
@@ -38,6 +40,8 @@ public static class EngineExtension
     /// <summary>False for a template.</summary>
     public static bool InScene(this SceneObject sceneObject) => sceneObject.Scene is not null;
 
-    /// <summary>The first three numbers; missing ones are 0. It stands here because the simulation knows no floats.</summary>
+    /// <summary>
+    /// The first three numbers; missing ones are 0. It stands here because the simulation knows no floats.
+    /// </summary>
     public static Vector3d ToVector3d(this List<float> list) => list.ConvertAll(F64.FromFloat).ToVector3d();
 }

@@ -40,7 +40,9 @@ public sealed class ModelFollow : Component
     }
 }
 
-/// <summary>Repeats a texture along a beam as often as another object is long, so that it never looks stretched.</summary>
+/// <summary>
+/// Repeats a texture along a beam as often as another object is long, so that it never looks stretched.
+/// </summary>
 public sealed class TilingFollowScale : Component
 {
     private const string TextureScale = "_MainTex";

@@ -19,7 +19,9 @@ public static class UtilGame
         from line in Environment.StackTrace.Split('\n', StringSplitOptions.RemoveEmptyEntries)
         select Search_string(line, "at", "(") + "\n");
 
-    /// <summary>What stands between the first <paramref name="s1"/> and the next <paramref name="s2"/>; else empty.</summary>
+    /// <summary>
+    /// What stands between the first <paramref name="s1"/> and the next <paramref name="s2"/>; else empty.
+    /// </summary>
     public static string Search_string(string s, string s1, string s2)
     {
         var start = s.IndexOf(s1, StringComparison.Ordinal);

@@ -24,7 +24,9 @@ public static partial class Utility
             results.AddRange(GetTypes());
         }
 
-        /// <summary>The type of this full name, in the game itself or else in the first assembly that has one.</summary>
+        /// <summary>
+        /// The type of this full name, in the game itself or else in the first assembly that has one.
+        /// </summary>
         public static Type? GetType(string? typeName)
         {
             if (string.IsNullOrEmpty(typeName))
@@ -32,7 +34,8 @@ public static partial class Utility
             if (CachedTypes.TryGetValue(typeName, out var type))
                 return type;
             type = Type.GetType(typeName)
-                ?? GetAssemblies().Select(assembly => assembly.GetType(typeName)).FirstOrDefault(found => found is not null);
+                ?? GetAssemblies().Select(assembly => assembly.GetType(typeName))
+                    .FirstOrDefault(found => found is not null);
             return type is null ? null : CachedTypes[typeName] = type;
         }
     }

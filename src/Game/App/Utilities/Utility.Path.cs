@@ -48,6 +48,8 @@ public static partial class Utility
         }
 
         private static string Valid(string? resourceName) =>
-            string.IsNullOrEmpty(resourceName) ? throw new KeystoneException("Resource name is invalid.") : resourceName;
+            string.IsNullOrEmpty(resourceName)
+                ? throw new KeystoneException("Resource name is invalid.")
+                : resourceName;
     }
 }

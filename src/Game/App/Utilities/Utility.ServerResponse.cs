@@ -10,7 +10,8 @@ public static partial class Utility
     {
         public static string? GetErrorCodeInfo(int errorCode, string? errorMsg) => errorMsg;
 
-        public static bool ValidateErrorCode(GameEntry gameEntry, int errorCode, string? errorMsg, bool showToast = false)
+        public static bool ValidateErrorCode(
+            GameEntry gameEntry, int errorCode, string? errorMsg, bool showToast = false)
         {
             if (errorCode != 0 && showToast)
                 Toast.ShowError(gameEntry, GetErrorCodeInfo(errorCode, errorMsg) ?? "");

@@ -20,7 +20,9 @@ public static partial class Utility
 
         public static string IntToChinese(int i) => Numerals.ElementAtOrDefault(i) ?? "无";
 
-        /// <summary>The text's bytes, high before low, as the digits of a number to the base 131; it wraps round.</summary>
+        /// <summary>
+        /// The text's bytes, high before low, as the digits of a number to the base 131; it wraps round.
+        /// </summary>
         public static long GetLongHashCode(string self) =>
             self.Aggregate(0L, (hash, unit) => unchecked((hash * 131 + unit / 256) * 131 + unit % 256));
     }

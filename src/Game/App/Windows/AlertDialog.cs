@@ -24,7 +24,8 @@ public sealed class AlertDialog(AlertDialogWindow window, AlertDialogViewModel v
 
     /// <summary>A message without buttons, which a click beside it closes.</summary>
     public static Task<int> Show(GameEntry gameEntry, string? title, string? message) =>
-        ShowDialog(gameEntry, title, message, null, null, null, Progress, canceledOnTouchOutside: true, autoPause: true);
+        ShowDialog(
+            gameEntry, title, message, null, null, null, Progress, canceledOnTouchOutside: true, autoPause: true);
 
     public static Task<int> Show(GameEntry gameEntry, string? title, string? message, string? buttonText) =>
         Show(gameEntry, title, message, buttonText, null, autoPause: true);
@@ -82,7 +83,8 @@ public sealed class AlertDialog(AlertDialogWindow window, AlertDialogViewModel v
             uiGroupName);
 
     /// <returns>Null when the dialog can't be opened; the log says why.</returns>
-    public static async Task<AlertDialog?> ShowMessage(string windowName, AlertDialogViewModel viewModel, string uiGroupName)
+    public static async Task<AlertDialog?> ShowMessage(
+        string windowName, AlertDialogViewModel viewModel, string uiGroupName)
     {
         var ui = viewModel.GameEntry.UI;
         AlertDialogWindow? window = null;

@@ -13,7 +13,8 @@ public sealed class BundleSpriteConverter(AssetArchive archive) : IConverter
 
     /// <summary>Loads the item icons, and registers their converter under "ItemIcon".</summary>
     public static async Task RegisterItemIcons(GameEntry gameEntry) => gameEntry.Services.Resolve<ConverterRegistry>()
-        .Register(Constant.Convert.Item_Icon, new BundleSpriteConverter(await gameEntry.Resource.LoadBundle(ItemIconArchive)));
+        .Register(Constant.Convert.Item_Icon, new BundleSpriteConverter(
+            await gameEntry.Resource.LoadBundle(ItemIconArchive)));
 
     public object? Convert(object? value) => value is string name ? _sprites.GetValueOrDefault(name) : null;
 

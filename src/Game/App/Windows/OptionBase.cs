@@ -3,7 +3,9 @@ using Hexbond.Engine.Binding;
 
 namespace Hexbond.Game.App.Windows;
 
-/// <summary>The base of all view models: observable properties, the way to the client, and subscriptions that end.</summary>
+/// <summary>
+/// The base of all view models: observable properties, the way to the client, and subscriptions that end.
+/// </summary>
 public abstract class ViewOptionBase(GameEntry gameEntry) : ObservableObject, IDisposable
 {
     public GameEntry GameEntry => gameEntry;

@@ -3,7 +3,9 @@ using Hexbond.Engine.UI.Windows;
 
 namespace Hexbond.Game.App.Windows;
 
-/// <summary>A short message over the windows that needs no answer, and goes by itself. Several may show at once.</summary>
+/// <summary>
+/// A short message over the windows that needs no answer, and goes by itself. Several may show at once.
+/// </summary>
 public sealed class Toast
 {
     public const string DEFAULT_VIEW_NAME = "Toast";

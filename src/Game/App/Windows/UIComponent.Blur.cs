@@ -15,7 +15,8 @@ public sealed partial class UIComponent
         ClearBlurWindow();
         _ = older?.Dismiss(ignoreAnimation: true);
         BlurBgWindow? opened = null;
-        _bgWindow = opened = await LoadBlurWindow<BlurBgWindow>(AssetUtility.GetUIFormAsset("Common/BlurBgWindow"), () =>
+        _bgWindow = opened =
+            await LoadBlurWindow<BlurBgWindow>(AssetUtility.GetUIFormAsset("Common/BlurBgWindow"), () =>
         {
             if (_bgWindow == opened)
                 ClearBlurWindow();
@@ -41,7 +42,9 @@ public sealed partial class UIComponent
         _bgWindow = null;
     }
 
-    /// <summary>A copy of the screen, which the caller owns: the battle while one runs and it is asked for, else the UI.</summary>
+    /// <summary>
+    /// A copy of the screen, which the caller owns: the battle while one runs and it is asked for, else the UI.
+    /// </summary>
     public Bitmap CaptureCamera(CameraTypeEnum cameraType)
     {
         if (cameraType != CameraTypeEnum.UI && Host.Display is { } display)

@@ -18,7 +18,8 @@ public sealed partial class UIComponent
         where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, DefaultGroup, BundleOf(userData), callback);
 
-    public Task<T> OpenUIWindow<T>(string uiFormAssetName, object? userData, string uiGroupName, Action? callback = null)
+    public Task<T> OpenUIWindow<T>(
+        string uiFormAssetName, object? userData, string uiGroupName, Action? callback = null)
         where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, uiGroupName, userData is null ? new Bundle() : BundleOf(userData), callback);
 
@@ -61,7 +62,8 @@ public sealed partial class UIComponent
         OpenResUIForm<T>(uiFormAssetName, uiGroupName, callback: null, userData);
 
     /// <summary>Opens a window of the built-in resources.</summary>
-    public async Task<T> OpenResUIForm<T>(string uiFormAssetName, string uiGroupName, Action? callback, object? userData)
+    public async Task<T> OpenResUIForm<T>(
+        string uiFormAssetName, string uiGroupName, Action? callback, object? userData)
         where T : class, IWindow
     {
         var group = GetUIGroup(uiGroupName) ?? throw new KeystoneException($"UI group '{uiGroupName}' is not exist.");

@@ -54,9 +54,12 @@ public sealed partial class UIComponent : KeystoneComponent
     public WindowContainer? GetUIGroup(string uiGroupName) => _groups.GetValueOrDefault(uiGroupName);
 
     /// <summary>The first open window of a type, in any group.</summary>
-    public T? FindWindow<T>() where T : class, IWindow => _groups.Values.SelectMany(group => group.FindAll<T>()).FirstOrDefault();
+    public T? FindWindow<T>() where T : class, IWindow =>
+        _groups.Values.SelectMany(group => group.FindAll<T>()).FirstOrDefault();
 
-    /// <summary>Holds the game until the result is disposed, and until every other dialog has let go of it too.</summary>
+    /// <summary>
+    /// Holds the game until the result is disposed, and until every other dialog has let go of it too.
+    /// </summary>
     public IDisposable PauseGame()
     {
         _pauses++;

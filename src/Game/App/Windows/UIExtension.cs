@@ -14,7 +14,8 @@ public static class UIExtension
         where T : class, IWindow =>
         ui.OpenUIWindow<T>(AssetUtility.GetUIFormAsset(uiFormAssetName), userData);
 
-    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData)
+    public static Task<T> OpenWindow<T>(
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData)
         where T : class, IWindow =>
         ui.OpenWindow<T>(uiFormAssetName, uiGroupName, callback: null, userData);
 
@@ -36,7 +37,8 @@ public static class UIExtension
 
     public static Task<IWindow> OpenResWindow(
         this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, object? userData) =>
-        ui.OpenResUIForm<IWindow>(AssetUtility.GetResourceUIFormAsset(uiFormAssetName), uiGroupName, callback, userData);
+        ui.OpenResUIForm<IWindow>(
+            AssetUtility.GetResourceUIFormAsset(uiFormAssetName), uiGroupName, callback, userData);
 
     /// <param name="isReset">True: all earlier listeners on the control's object go.</param>
     public static void AddCustomEventListener(

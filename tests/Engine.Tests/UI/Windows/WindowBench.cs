@@ -20,7 +20,8 @@ internal sealed class WindowBench : IDisposable
     public IEnumerable<string> Log => _host.Entries.Select(entry => entry.Text);
 
     /// <summary>The names of the visible windows, from back to front as they are drawn.</summary>
-    public string Drawn => string.Join(' ', Manager.Owner.Children.Where(child => child.Active).Select(child => child.Name));
+    public string Drawn =>
+        string.Join(' ', Manager.Owner.Children.Where(child => child.Active).Select(child => child.Name));
 
     public ProbeWindow Create(string name, WindowType type = WindowType.FULL, int priority = 0)
     {

@@ -15,7 +15,8 @@ public sealed class WindowTests : IDisposable
         ["opened while another closes"] = (ui => During(ui, ui.Shown("A").Dismiss(), _ => ui.Show("B")), "B"),
         ["dismissed twice"] = (ui => During(ui, Dismissing(ui.Shown("A")), a => a.Dismiss()), ""),
         ["destroyed while it fades in"] = (ui => During(ui, ui.Show("A"), a => DestroyAndShow(ui, a)), "B"),
-        ["destroyed while it fades out"] = (ui => During(ui, Dismissing(ui.Shown("A")), a => DestroyAndShow(ui, a)), "B"),
+        ["destroyed while it fades out"] =
+            (ui => During(ui, Dismissing(ui.Shown("A")), a => DestroyAndShow(ui, a)), "B"),
         ["destroyed before its turn"] = (ui => DestroyAndShow(ui, ui.Show("A")), "B"),
         ["a popup is covered"] = (ui => _ = (ui.Shown("A"), ui.Shown("Popup", POPUP), ui.Show("B")), "A B"),
         ["a covered one is closed"] = (ui => _ = (ui.Shown("A"), ui.Shown("B")).Item1.Dismiss(), "B"),
@@ -44,7 +45,8 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(left.Length, _ui.Manager.Count);
         Assert.Equal(left.Length, _ui.Engine.Scenes.FindAll<Window>(includeInactive: true).Count());
         Assert.Equal(left.Length, _ui.Engine.Messenger.Count);
-        Assert.Equal(left.TakeLast(1), _ui.Manager.FindAll<Window>().Where(one => one.Activated).Select(one => one.Name));
+        Assert.Equal(
+            left.TakeLast(1), _ui.Manager.FindAll<Window>().Where(one => one.Activated).Select(one => one.Name));
         Assert.False(_ui.Engine.UI.Transitions.IsRunning);
         Assert.Empty(_ui.Log);
     }
@@ -68,8 +70,10 @@ public sealed class WindowTests : IDisposable
         ];
         Assert.Equal(expected, states);
         Assert.True(dismissal.IsDone);
-        Assert.Equal("The window[A] has been destroyed.", Assert.Throws<InvalidOperationException>(() => window.Dismiss()).Message);
-        Assert.Equal("The window has been destroyed", Assert.Throws<InvalidOperationException>(() => window.Show()).Message);
+        Assert.Equal("The window[A] has been destroyed.", Assert.Throws<InvalidOperationException>(
+            () => window.Dismiss()).Message);
+        Assert.Equal(
+            "The window has been destroyed", Assert.Throws<InvalidOperationException>(() => window.Show()).Message);
     }
 
     [Fact]

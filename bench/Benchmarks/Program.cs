@@ -26,6 +26,7 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(PhysicsSpeed)] = PhysicsSpeed.MeasureAsync,
     [nameof(SheetLoading)] = SheetLoading.MeasureAsync,
     [nameof(PushPunctuality)] = PushPunctuality.MeasureAsync,
+    [nameof(ChannelSpeed)] = ChannelSpeed.MeasureAsync,
     [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
     [nameof(ScreenFrames)] = ScreenFrames.MeasureAsync,

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Hexbond.Engine;
+using Hexbond.Game.Channel;
+using Hexbond.Game.Channel.Packets;
+using Hexbond.Game.Channel.Udp;
+using Hexbond.Protocol.Opcode;
+using Hexbond.Protocol.Opcode.Chat;
+
+namespace Hexbond.Benchmarks.Online;
+
+/// <summary>How many messages a TCP channel carries, and what a KCP channel costs while it carries none.</summary>
+internal static class ChannelSpeed
+{
+    private const ushort Opcode = MessageOpcodes.Chat2C_NoticeOnlineStatus;
+    private const int Messages = 1_000_000;
+    private const int MostUnderWay = 20_000;
+    private const int Runs = 5;
+
+    public static Task MeasureAsync()
+    {
+        using EngineHost host = new(new EngineOptions());
+        NetworkManager manager = new(host);
+        MeasureIdleKcp(manager.CreateNetworkChannel("kcp", ServiceType.Kcp, new NetworkChannelHelper()));
+        MeasureTcp(host, manager);
+        manager.Shutdown();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Each message is encoded, sent, echoed by the peer, decoded and published.</summary>
+    private static void MeasureTcp(EngineHost host, NetworkManager manager)
+    {
+        using TcpListener listener = new(IPAddress.Loopback, 0);
+        listener.Start();
+        var channel = manager.CreateNetworkChannel("tcp", ServiceType.Tcp, new NetworkChannelHelper());
+        channel.Connect(IPAddress.Loopback, ((IPEndPoint)listener.LocalEndpoint).Port).Wait();
+        using var peer = listener.AcceptTcpClient();
+        _ = Task.Run(() => peer.GetStream().CopyToAsync(peer.GetStream()));
+        var heard = 0;
+        host.Messenger.Subscribe<Packet>(_ => heard++, NetworkChannelBase.ChannelOf(Opcode));
+
+        double[] rates = [.. Enumerable.Range(0, Runs).Select(_ => Run()).Order()];
+        Console.WriteLine($"TCP, there and back: {rates[Runs / 2]:0} messages a second in the middle of {Runs} runs, "
+            + $"{rates[0]:0} in the slowest");
+
+        double Run()
+        {
+            var watch = Stopwatch.StartNew();
+            for (var sent = heard = 0; heard < Messages; Thread.Yield())
+            {
+                for (; sent < Math.Min(Messages, heard + MostUnderWay); sent++)
+                    channel.Send(new CSMessage(Opcode, new Chat2C_NoticeOnlineStatus { UnitId = sent }));
+                manager.Update(0, 0);
+                host.Step(0);
+            }
+
+            return Messages / watch.Elapsed.TotalSeconds;
+        }
+    }
+
+    private static void MeasureIdleKcp(INetworkChannel channel)
+    {
+        using UdpClient peer = new(new IPEndPoint(IPAddress.Loopback, 0));
+        channel.Connect(IPAddress.Loopback, ((IPEndPoint)peer.Client.LocalEndPoint!).Port).Wait();
+        IPEndPoint? client = null;
+        peer.Receive(ref client);
+        peer.Send([KcpProtocalType.ACK, 1, 0, 0, 0, 0, 0, 0, 0], client);
+        Thread.Sleep(3000); // until all code is compiled
+
+        var (before, watch) = (Environment.CpuUsage.TotalTime, Stopwatch.StartNew());
+        Thread.Sleep(5000);
+        var share = (Environment.CpuUsage.TotalTime - before) / watch.Elapsed;
+        Console.WriteLine($"KCP, {(channel.Connected ? "connected" : "not connected")} and idle: {share:P2} of a core");
+        channel.Close();
+    }
+}

@@ -221,10 +221,6 @@ public sealed class BattleView : IBattleListener
             model.Dispose();
     }
 
-    /// <summary>The stage keeps a debug line for one frame, whatever was asked for.</summary>
-    public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) =>
-        _gameEntry.Host.Stage.DebugLines.Add(start.ToVector3(), end.ToVector3(), Color.Parse(color.ToString()));
-
     public void ShowToast(string message) => Toast.ShowError(_gameEntry, message);
 
     public void ShowRigidbody(IEntityView view, RigidbodyCreateData settings, CollsionLayer mask) =>

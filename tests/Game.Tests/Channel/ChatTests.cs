@@ -1,4 +1,5 @@
 using Hexbond.Driver;
+using Hexbond.Engine.Scenes;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Channel;
 using Hexbond.Game.Channel.Services;

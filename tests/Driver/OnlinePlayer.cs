@@ -2,6 +2,7 @@ using Hexbond.Engine;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Web;
+using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
@@ -11,8 +12,6 @@ namespace Hexbond.Driver;
 /// <summary>A client whose player has finished the tutorial, and knows the buttons on the way into a match.</summary>
 public class OnlinePlayer : TestClient
 {
-    private const int LastGuideStep = 36;
-
     /// <param name="server">Where the account is made.</param>
     /// <param name="device">The same device is the same player.</param>
     /// <param name="profileFolder">Without one, nothing outlives the client.</param>
@@ -23,7 +22,7 @@ public class OnlinePlayer : TestClient
             new EngineOptions { DeviceId = device, ProfileFolder = profileFolder })
     {
         Await(() => GameEntry.Role.SignIn(NetWebComponent.GetMD5Hash(device)));
-        Await(() => GameEntry.Role.SendGuideStep(isGuided: true, LastGuideStep));
+        Await(() => GameEntry.Role.SendGuideStep(isGuided: true, GuideSteps.Finished));
     }
 
     public long Uid => GameEntry.Role.GetUserID();

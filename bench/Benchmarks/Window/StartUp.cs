@@ -27,13 +27,16 @@ internal static class StartUp
         foreach (var (index, goal) in new[] { "first picture", "login", "menu" }.Index())
         {
             double[] seconds = [.. runs.Select(run => run[index]).Order()];
-            Console.WriteLine($"Start to {goal}: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s median of {Runs}");
+            Console.WriteLine(
+                $"Start to {goal}: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s median of {Runs}");
         }
 
         return Task.CompletedTask;
     }
 
-    /// <summary>What each measured start does: the same as the game, with a new profile and a server of its own.</summary>
+    /// <summary>
+    /// What each measured start does: the same as the game, with a new profile and a server of its own.
+    /// </summary>
     public static void PlayToMenu()
     {
         var folder = Directory.CreateTempSubdirectory("hexbond-");
@@ -44,7 +47,8 @@ internal static class StartUp
     private static void Play(string folder)
     {
         using var host = new EngineHost(new EngineOptions { ProfileFolder = Path.Combine(folder, "Profile") });
-        using var access = new ServerAccess(host, null, new ServerOptions { Folder = folder, RoomPort = 0, WebPort = 0 });
+        var server = new ServerOptions { Folder = folder, RoomPort = 0, WebPort = 0 };
+        using var access = new ServerAccess(host, null, server);
         using var audio = new AudioOutput(host);
         using var window = new GameWindow(host, new WindowOptions());
         var ui = GameEntry.Start(host).UI;
@@ -72,8 +76,11 @@ internal static class StartUp
 
     private static double[] StartProcess()
     {
-        using var process = Process.Start(
-            new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, OneStart]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("dotnet", [typeof(StartUp).Assembly.Location, OneStart])
+        {
+            RedirectStandardOutput = true,
+        };
+        using var process = Process.Start(start)!;
         var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return [.. lines[^3..].Select(line => double.Parse(line, CultureInfo.InvariantCulture))];
     }

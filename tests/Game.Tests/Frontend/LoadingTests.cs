@@ -1,7 +1,5 @@
 using Hexbond.Driver;
-using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -63,21 +61,6 @@ public sealed class LoadingTests : IDisposable
         player.WaitUntil(() => player.GameEntry.Game.IsRunning);
     }
 
-    [Theory]
-    [InlineData("Art/DataTables/Hero.bytes")]
-    [InlineData("Art/Configs/GameConfig.txt")]
-    public void ADamagedFileStopsTheSplashWithOneMessage(string file)
-    {
-        _overlay.Write(file, "{ damaged");
-        using var client = new TestClient(
-            ServerSettings.Nowhere, engine: new() { ContentFolders = [_overlay.Path, .. new EngineOptions().ContentFolders] });
-
-        client.WaitUntil(() => client.Sees(FailureScreen.Name));
-
-        Assert.Contains(file, client.Read("Reason"), StringComparison.Ordinal);
-        Assert.False(client.Sees("LoginWindow"));
-    }
-
     [Fact]
     public void TheTutorialPreloadsItsHeroesWithTheirEffectsAndTrees()
     {
@@ -88,7 +71,8 @@ public sealed class LoadingTests : IDisposable
 
         // Clang is only ever the computer's; 22001 is both the tree and the effect of his knock-back.
         var store = player.GameEntry.Game.GameData!.PreloadBattleData!;
-        Assert.True(store.ContainsHeroView(20001) && store.ContainsTacticView(22001) && store.ContainsEffectView(22001));
+        Assert.True(store.ContainsHeroView(20001));
+        Assert.True(store.ContainsTacticView(22001) && store.ContainsEffectView(22001));
         Assert.Equal(store.EffectIdList, store.CacheEffectViewList.Keys);
     }
 

@@ -34,7 +34,7 @@ public sealed class MenuTests : IDisposable
         _player.Server.Start();
         Assert.Single(_player.Host.Scenes.FindAll<AlertDialogWindow>(includeInactive: true));
 
-        _player.Press(_player.Sees("ConfirmButton") ? "ConfirmButton" : "ConfirmButtonSingle");
+        _player.Press("ConfirmButtonSingle");
         _player.WaitFor<LoginWindow>();
         _player.Settle();
         _player.EnterMenu(guideStep: 12);

@@ -137,7 +137,7 @@ public sealed class TutorialTests
         else if (step == 6)
             player.Press(guide.Mask.RectTransform.ToWindowPoint(guide.Mask.Hole!.Value.Center));
         else
-            player.Press("guideTip");
+            player.Press("guideTipGroup");
         player.Wait(0.5);
     }
 }

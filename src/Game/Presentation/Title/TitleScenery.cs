@@ -13,7 +13,7 @@ internal sealed class TitleScenery
     private const float Horizon = 36;
     private const uint Gold = 0xf0c04a;
 
-    private static readonly Matrix4x4 Tower = At(0, Ground, 19);
+    private static readonly Matrix4x4 Tower = At(0, Ground, 19, scaleX: 0.8f, scaleY: 0.8f, scaleZ: 0.8f);
     private static readonly uint[] SkyColors = [0xffe9b8, 0xffe2b0, 0xa8dcf5, 0x62b0f0, 0x3a7fdc, 0x2856b4];
 
     private readonly Random _random = new(5);
@@ -35,17 +35,21 @@ internal sealed class TitleScenery
         }
 
         foreach (var (side, color) in new[] { (-1, 0x3f7fe0u), (1, 0xd8433au) })
-            mesh.AddBanner(At(side * 2.9f, 1.7f, 3.6f, yaw: 180, scaleX: side * 1.1f, scaleY: 1.3f), Color.FromRgb(color));
+        {
+            var at = At(side * 2.9f, 1.7f, 3.6f, yaw: 180, scaleX: side * 1.1f, scaleY: 1.3f);
+            mesh.AddBanner(at, Color.FromRgb(color));
+        }
     }
 
     /// <summary>The great clock, stopped a little before twelve.</summary>
-    public static void AddClockTower(MeshBuilder mesh) => mesh.Within(At(scaleX: 0.8f, scaleY: 0.8f, scaleZ: 0.8f) * Tower, () =>
+    public static void AddClockTower(MeshBuilder mesh) => mesh.Within(Tower, () =>
     {
         var turn = At(yaw: 30);
         mesh.Paint(0xe9dcc6).Lathe([new(2.3f, 0), new(1.9f, 4.2f)], 6, turn, faceted: true);
         mesh.Paint(0xb9a58a).Lathe([new(1.9f, 4.2f), new(2.5f, 4.6f), new(2.5f, 4.8f)], 6, turn, faceted: true);
         mesh.Paint(0xf6ecd8).Lathe([new(2.4f, 4.8f), new(2.4f, 7.4f)], 6, turn, faceted: true);
-        mesh.Paint(0x3f63c8).Lathe([new(2.4f, 7.4f), new(3, 7.3f), new(1.2f, 8.4f), new(0, 10)], 6, turn, faceted: true);
+        mesh.Paint(0x3f63c8).Lathe(
+            [new(2.4f, 7.4f), new(3, 7.3f), new(1.2f, 8.4f), new(0, 10)], 6, turn, faceted: true);
         mesh.Within(At(y: 6.05f, z: -2.12f), () =>
         {
             mesh.Paint(0xfffaea, glow: 0.6f).Cone(1.05f, 1.05f, 0.1f, At(pitch: 90), 24);
@@ -83,7 +87,8 @@ internal sealed class TitleScenery
             var color = Color.Lerp(
                 Color.FromRgb(SkyColors[(int)position]), Color.FromRgb(SkyColors[(int)position + 1]), position % 1);
             float bottom = Ground + height * i / bands, top = i == bands - 1 ? 90 : bottom + height / bands;
-            mesh.Paint(color, glow: 1).Face(new(-120, bottom, z), new(-120, top, z), new(120, top, z), new(120, bottom, z));
+            mesh.Paint(color, glow: 1).Face(
+                new(-120, bottom, z), new(-120, top, z), new(120, top, z), new(120, bottom, z));
         }
 
         for (var i = -5; i <= 4; i++)

@@ -1,6 +1,7 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.App;
 using Hexbond.Game.Online.Account;
+using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 
@@ -11,7 +12,6 @@ namespace Hexbond.Game.Screens.Battle;
 /// </summary>
 internal sealed class BattleGuide(GameEntry gameEntry)
 {
-    private const int FirstSelectionStep = 2;
     private const int SkillLessonStep = 6;
     private const int SecondSelectionStep = 12;
     private const int ThirdSelectionStep = 22;
@@ -46,8 +46,8 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     {
         if (Role.IsGuided || Tutorial is null)
             return;
-        var step = Step switch { <= 10 => FirstSelectionStep, < 20 => SecondSelectionStep, _ => ThirdSelectionStep };
-        if (step == FirstSelectionStep)
+        var step = Step <= 10 ? GuideSteps.FirstSelection : Step < 20 ? SecondSelectionStep : ThirdSelectionStep;
+        if (step == GuideSteps.FirstSelection)
         {
             var guide = Role.GetGuideViewModel();
             (guide.Obj1, guide.Obj2) = (window.Find("bg1"), window.Find("fetter_1"));

@@ -7,6 +7,9 @@ public static class GuideSteps
     public const int FirstMatch = 35;
     public const int Finished = 36;
 
-    /// <summary>Whether the step can go on by a tap, or by a move that counts as one. The others end with their overlay.</summary>
-    public static bool GoesOnByTap(int step) => step is >= 0 and < FirstMatch and not (5 or 6 or 11 or 17 or 21 or 29);
+    /// <summary>
+    /// Whether the step can go on by a tap, or by a move that counts as one. The others end with their overlay.
+    /// </summary>
+    public static bool GoesOnByTap(int step) =>
+        step is >= 0 and < FirstMatch and not (5 or 6 or 11 or 17 or 21 or 29);
 }

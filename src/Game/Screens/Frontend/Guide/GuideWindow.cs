@@ -10,7 +10,9 @@ using Hexbond.Game.Screens.Battle;
 
 namespace Hexbond.Game.Screens.Frontend.Guide;
 
-/// <summary>The tutorial's overlay: a mask with a hole, a tip, a finger, an arrow, and a hand that shows a drag.</summary>
+/// <summary>
+/// The tutorial's overlay: a mask with a hole, a tip, a finger, an arrow, and a hand that shows a drag.
+/// </summary>
 public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
     /// <summary>By guide step, between which two objects the hand drags.</summary>
@@ -26,16 +28,15 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     [Child("GuideWindow")]
     public CanvasGroup BgGroup { get; set; } = null!;
 
-    [Child]
+    [Child("_hollowOutMask")]
     public UIHollowOutMask Mask { get; set; } = null!;
 
-    [Child("Band")]
     public List<UIHollowOutMask> BandMasks { get; set; } = [];
 
-    [Child("guideTip")]
+    [Child]
     public CanvasGroup GuideTipGroup { get; set; } = null!;
 
-    [Child("guideTip")]
+    [Child("guideTipGroup")]
     public RectTransform GuideTipTransform { get; set; } = null!;
 
     [Child]
@@ -44,7 +45,7 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     [Child]
     public SceneObject NextMark { get; set; } = null!;
 
-    [Child("finger")]
+    [Child]
     public CanvasGroup FingerGroup { get; set; } = null!;
 
     [Child]
@@ -94,7 +95,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
 
     protected override void OnDismiss() => ViewModel.Abandon();
 
-    /// <summary>Touches meet the last frame: a second click in the same frame must not skip a step that waits for a move.</summary>
+    /// <summary>
+    /// Touches meet the last frame: a second click in the same frame must not skip a step that waits for a move.
+    /// </summary>
     private void Tap()
     {
         if (ViewModel.BGBlocksRaycasts)

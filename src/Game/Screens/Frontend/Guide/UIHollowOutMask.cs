@@ -7,7 +7,9 @@ using Hexbond.Engine.UI.Rendering;
 
 namespace Hexbond.Game.Screens.Frontend.Guide;
 
-/// <summary>Covers its rectangle but for a hole round a target, which it follows. Touches pass inside the hole.</summary>
+/// <summary>
+/// Covers its rectangle but for a hole round a target, which it follows. Touches pass inside the hole.
+/// </summary>
 public sealed class UIHollowOutMask : Graphic
 {
     private RectTransform? _target;

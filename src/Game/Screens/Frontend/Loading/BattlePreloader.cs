@@ -13,8 +13,11 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
-/// <summary>Lists the figures, effects and trees that a battle's line-ups need, and loads them before it begins.</summary>
-public sealed class BattlePreloader(GameEntry gameEntry, GameData gameData, PreloadBattleData store, ProgressBar progress)
+/// <summary>
+/// Lists the figures, effects and trees that a battle's line-ups need, and loads them before it begins.
+/// </summary>
+public sealed class BattlePreloader(
+    GameEntry gameEntry, GameData gameData, PreloadBattleData store, ProgressBar progress)
 {
     /// <summary>Steps of the bar that stand for no asset.</summary>
     private const int ExtraSteps = 5;

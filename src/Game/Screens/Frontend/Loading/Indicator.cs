@@ -32,7 +32,8 @@ public abstract class Indicator : IDisposable
     private protected static async Task<T> Open<T>(GameEntry gameEntry, string name, string group, string notFound)
         where T : IndicatorWindow
     {
-        if (gameEntry.Host.Scenes.FindAll<T>(includeInactive: true).FirstOrDefault(held => held.Holders > 0) is { } shown)
+        var windows = gameEntry.Host.Scenes.FindAll<T>(includeInactive: true);
+        if (windows.FirstOrDefault(held => held.Holders > 0) is { } shown)
             return shown;
         return gameEntry.Host.Assets.Has<SceneObject>(AssetUtility.GetUIFormAsset(name))
             ? await gameEntry.UI.OpenWindow<T>(name, group, null)
@@ -58,8 +59,8 @@ public sealed class Loading : Indicator
     {
     }
 
-    public static async Task<Loading> Show(GameEntry gameEntry, bool ignoreAnimation = false) =>
-        new(await Open<LoadingTipWindow>(gameEntry, "Loading", UIComponent.PROGRESSGroup, "\"Loading\""), ignoreAnimation);
+    public static async Task<Loading> Show(GameEntry gameEntry, bool ignoreAnimation = false) => new(
+        await Open<LoadingTipWindow>(gameEntry, "Loading", UIComponent.PROGRESSGroup, "\"Loading\""), ignoreAnimation);
 
     public static async Task<Loading> ShowDisableTouch(GameEntry gameEntry, bool ignoreAnimation = false)
     {
@@ -78,6 +79,7 @@ public sealed class BlackScreen : Indicator
     public static async Task<BlackScreen> Show(GameEntry gameEntry, bool ignoreAnimation = false)
     {
         const string name = "BlackScreenWindow";
-        return new(await Open<BlackScreenWindow>(gameEntry, name, UIComponent.PROGRESSGroup, $"\"{name}\""), ignoreAnimation);
+        var window = await Open<BlackScreenWindow>(gameEntry, name, UIComponent.PROGRESSGroup, $"\"{name}\"");
+        return new(window, ignoreAnimation);
     }
 }

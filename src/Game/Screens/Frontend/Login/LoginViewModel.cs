@@ -23,10 +23,10 @@ public sealed partial class LoginViewModel : OptionBase
 
         LoginCommand = new RelayCommand(() => gameEntry.Forget(Login()), () => BtnLoginInteractable);
         RegisterCommand = new RelayCommand(() => gameEntry.Forget(Register()), () => BtnLoginInteractable);
-        TermsOfServiceCommand = new RelayCommand(() => ShowTermsOfService(true));
-        TermsOfServiceBackCommand = new RelayCommand(() => ShowTermsOfService(false));
-        PrivacyPolicyCommand = new RelayCommand(() => ShowPrivacyPolicy(true));
-        PrivacyPolicyBackCommand = new RelayCommand(() => ShowPrivacyPolicy(false));
+        TermsOfServiceCommand = new RelayCommand(BtnTermsOfService);
+        TermsOfServiceBackCommand = new RelayCommand(BtnTermsOfServiceBack);
+        PrivacyPolicyCommand = new RelayCommand(BtnPrivacyPolicy);
+        PrivacyPolicyBackCommand = new RelayCommand(BtnPrivacyPolicyBack);
     }
 
     [ObservableProperty]
@@ -109,6 +109,14 @@ public sealed partial class LoginViewModel : OptionBase
         return true;
     }
 
+    public void BtnTermsOfService() => (TermsOfServicePanelInteractable, TermsOfServicePanelAlpha) = (true, 1);
+
+    public void BtnTermsOfServiceBack() => (TermsOfServicePanelInteractable, TermsOfServicePanelAlpha) = (false, 0);
+
+    public void BtnPrivacyPolicy() => (PrivacyPolicyPanelInteractable, PrivacyPolicyPanelAlpha) = (true, 1);
+
+    public void BtnPrivacyPolicyBack() => (PrivacyPolicyPanelInteractable, PrivacyPolicyPanelAlpha) = (false, 0);
+
     /// <summary>After a success the circle stays until the menu or the loading window closes it.</summary>
     private async Task WhileBusy(Func<Task<bool>> login)
     {
@@ -134,10 +142,4 @@ public sealed partial class LoginViewModel : OptionBase
         Toast.ShowError(GameEntry, reason);
         return false;
     }
-
-    private void ShowTermsOfService(bool isShown) =>
-        (TermsOfServicePanelInteractable, TermsOfServicePanelAlpha) = (isShown, isShown ? 1 : 0);
-
-    private void ShowPrivacyPolicy(bool isShown) =>
-        (PrivacyPolicyPanelInteractable, PrivacyPolicyPanelAlpha) = (isShown, isShown ? 1 : 0);
 }

@@ -79,6 +79,7 @@ public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
     protected override void OnStart()
     {
         GameEntry.Sound.PlayBackgroundMusic(Music, StopMode.AllowFadeOut);
+        BtnSignIn.Owner.Active = Role.IsGuided && Role.SignInViewModel.SignInCountAll <= SignInViewModel.Days;
         Host.Routines.Start(OpenTutorialWindows(), Owner);
     }
 

@@ -40,6 +40,6 @@ public sealed class SignInCardView : AppComponent
     public Task OpenRewardWindow() =>
         GameEntry.UI.OpenWindow<RewardSignInWindow>("SignIn/RewardSignInWindow", new RewardSignInViewModel(GameEntry));
 
-    protected override void OnStart() =>
-        CardGroup.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => GameEntry.Forget(OpenRewardWindow()));
+    protected override void OnStart() => CardGroup.AddCustomEventListener(
+        PointerEventKind.Click, isReset: true, _ => GameEntry.Forget(OpenRewardWindow()));
 }

@@ -31,7 +31,9 @@ public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(ga
         : day == SignInCountAll && !HasSignedInToday ? SignCardEnum.Now
         : SignCardEnum.Next;
 
-    /// <summary>Collects today's gift and brings cards and menu up to date, or tells the player that it failed.</summary>
+    /// <summary>
+    /// Collects today's gift and brings cards and menu up to date, or tells the player that it failed.
+    /// </summary>
     public async Task<bool> CheckIn()
     {
         if ((await GameEntry.Role.CheckIn()).code != Constant.Net.SUCCESS)

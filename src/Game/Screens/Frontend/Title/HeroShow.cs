@@ -10,7 +10,7 @@ namespace Hexbond.Game.Screens.Frontend.Title;
 /// <summary>Fills the image on its object with a living hero, who plays one clip.</summary>
 public sealed class HeroShow : Component
 {
-    private const int PictureSize = 360;
+    private const int PictureSize = 400;
 
     private RenderTexture? _picture;
     private Studio? _studio;
@@ -28,7 +28,7 @@ public sealed class HeroShow : Component
         _picture = new RenderTexture(PictureSize, PictureSize) { IsLive = true };
         _studio = new Studio(
             Host, new FigureFactory(Host), _picture, eye: new Vector3(0, 2.2f, -9), target: new Vector3(0, 0.9f, 0),
-            fieldOfView: 13.5f);
+            fieldOfView: 16);
 
         // The loading window outlives the scene in which it was opened.
         _studio.Root.MoveToScene(Host.Scenes.Permanent);

@@ -5,7 +5,9 @@ using Hexbond.Game.Screens.Frontend.Login;
 
 namespace Hexbond.Game.Screens.Frontend.Title;
 
-/// <summary>The first window, and the one that every way back to the title passes: it loads tables and settings.</summary>
+/// <summary>
+/// The first window, and the one that every way back to the title passes: it loads tables and settings.
+/// </summary>
 public sealed class SplashWindow : AppWindow
 {
     /// <summary>Creates the lobby's channel. No server offers it today, so the start leaves it out.</summary>

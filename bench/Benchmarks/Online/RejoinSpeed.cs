@@ -13,12 +13,9 @@ internal static class RejoinSpeed
 {
     private const int Burst = 19;
 
-    public static Task MeasureAsync()
-    {
-        for (var seed = 1; !TryMeasure(seed); seed++)
-            Console.WriteLine($"The match of seed {seed} is over after two fights.");
-        return Task.CompletedTask;
-    }
+    public static Task MeasureAsync() => Enumerable.Range(1, 20).Any(TryMeasure)
+        ? Task.CompletedTask
+        : throw new InvalidOperationException("None of the matches has reached a third fight.");
 
     private static bool TryMeasure(int seed)
     {
@@ -46,6 +43,7 @@ internal static class RejoinSpeed
     {
         using var player = new OnlinePlayer(server, "device");
         var feed = player.GameEntry.NetSvc.Feed;
+        player.Await(() => player.GameEntry.Role.SendAutoSkill(true)); // or the bot wins at once
         player.PressPlay();
         player.PressFight();
         player.WaitUntil(() => player.GameEntry.Game.IsRunning && feed.IsTickFight);

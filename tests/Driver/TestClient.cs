@@ -13,7 +13,8 @@ public class TestClient : UIDriver
     public TestClient(ServerSettings? server = null, GameOptions? game = null, EngineOptions? engine = null)
         : base(engine)
     {
-        Host.Services.Register(server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
+        Host.Services.Register(
+            server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
         Patience = server is null ? TimeSpan.Zero : TimeSpan.FromSeconds(30);
         GameEntry = GameEntry.Start(Host, game);
     }
@@ -23,7 +24,8 @@ public class TestClient : UIDriver
     /// <summary>A client with tables and texts, but without a server and with no window open.</summary>
     public static TestClient Offline(string? language = null, EngineOptions? engine = null)
     {
-        TestClient client = new(game: new GameOptions { OpensFirstWindow = false, Language = language }, engine: engine);
+        TestClient client =
+            new(game: new GameOptions { OpensFirstWindow = false, Language = language }, engine: engine);
         client.Settle();
         return client;
     }

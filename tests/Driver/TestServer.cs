@@ -73,6 +73,7 @@ public sealed class TestServer : IDisposable
 
         public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref _skipped);
 
-        public void Skip(TimeSpan time) => Interlocked.Add(ref _skipped, (long)(time.TotalSeconds * TimestampFrequency));
+        public void Skip(TimeSpan time) =>
+            Interlocked.Add(ref _skipped, (long)(time.TotalSeconds * TimestampFrequency));
     }
 }

@@ -15,11 +15,13 @@ internal static class PushPunctuality
     public static async Task MeasureAsync()
     {
         var folder = Directory.CreateTempSubdirectory("hexbond-");
-        await using (var server = await GameServer.StartAsync(new() { Folder = folder.FullName, RoomPort = 0, WebPort = 0 }))
+        await using (
+            var server = await GameServer.StartAsync(new() { Folder = folder.FullName, RoomPort = 0, WebPort = 0 }))
         {
             await PlayAsync(server, pairs: 20, pushes: 50); // until all code is compiled
             double[] delays = [.. (await PlayAsync(server, Pairs, Pushes)).Order()];
-            Console.WriteLine($"{delays.Length} pushes to {2 * Pairs} players: half of them at most {At(0.5):0.0} ms late, "
+            Console.WriteLine(
+                $"{delays.Length} pushes to {2 * Pairs} players: half of them at most {At(0.5):0.0} ms late, "
                 + $"99 of 100 at most {At(0.99):0.0} ms, the worst {delays[^1]:0.0} ms");
 
             double At(double share) => delays[(int)(share * delays.Length)];

@@ -32,7 +32,8 @@ internal static class RejoinSpeed
         var caughtUp = Stopwatch.GetElapsedTime(start);
         var firstFrame = player.Host.Clock.FrameCount;
         player.WaitFor<FightWindow>();
-        Console.WriteLine($"Rejoin over {frames} frames: caught up in {caughtUp.TotalMilliseconds:0} ms; the HUD has faded "
+        Console.WriteLine(
+            $"Rejoin over {frames} frames: caught up in {caughtUp.TotalMilliseconds:0} ms; the HUD has faded "
             + $"in after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms of work and "
             + $"{player.Host.Clock.FrameCount - firstFrame} more frames");
         return true;

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
 using Hexbond.Game.Physics.SceneTools;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
@@ -175,7 +176,9 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
             return;
         GameData.ResetLoadingData();
         GameData.ClearPreloadData();
-        GameEntry.Forget(LoadingWindow.Open(new LoadingLevelViewModel(GameEntry, GameData)));
+
+        // Above the menu that opens meanwhile, whose button would start a match while this one is being cleared.
+        GameEntry.Forget(LoadingWindow.Open(new LoadingLevelViewModel(GameEntry, GameData), UIComponent.PROGRESSGroup));
     }
 
     public void UnLoadScene(string? sceneName)

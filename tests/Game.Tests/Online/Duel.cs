@@ -32,7 +32,9 @@ internal sealed class Duel : IDisposable
 
     public List<OnlinePlayer> Players { get; }
 
-    /// <summary>Whether rounds are run through in bursts. The end of a fight never is: it sends the rejoin point.</summary>
+    /// <summary>
+    /// Whether rounds are run through in bursts. The end of a fight never is: it sends the rejoin point.
+    /// </summary>
     public bool Hurries { get; set; }
 
     /// <summary>The match as the first player has it, who is never cut off.</summary>
@@ -100,12 +102,15 @@ internal sealed class Duel : IDisposable
         }
 
         Assert.Equal(
-            wins.Select((win, index) => cupsBefore.ElementAtOrDefault(index) + win), Players.Select(player => player.Cups));
+            wins.Select((win, index) => cupsBefore.ElementAtOrDefault(index) + win), Players.Select(
+                player => player.Cups));
         Assert.DoesNotContain(Server.Log, line => line.Contains("diverged"));
         Assert.All(Players, player => Assert.Empty(player.Log));
     }
 
-    /// <summary>Replaces the last player's client by a new one that has only what was on the disk at this moment.</summary>
+    /// <summary>
+    /// Replaces the last player's client by a new one that has only what was on the disk at this moment.
+    /// </summary>
     public void Crash()
     {
         var copy = _profiles.CreateSubdirectory("after the crash");

@@ -7,7 +7,9 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.Game.Tests.Online;
 
-/// <summary>Whatever the server does, the player reads one sentence and gets on once the server is well again.</summary>
+/// <summary>
+/// Whatever the server does, the player reads one sentence and gets on once the server is well again.
+/// </summary>
 public sealed class FailingServerTests : IDisposable
 {
     private const string NoAnswer = "The server does not answer. Please try again.";
@@ -23,6 +25,7 @@ public sealed class FailingServerTests : IDisposable
         _player = new(_server, "device");
         _player.GameEntry.NetSvc.Clock = _clock;
         _player.Host.MainThread.Run(_player.GameEntry.NetSvc.Connect);
+        _player.Await(() => _player.GameEntry.NetSvc.Login(uid: 0, "", "", 0)); // refused, and so the link works
     }
 
     public enum Fault { Gone, Refusing, Slow, Silent, Kicking }
@@ -72,7 +75,9 @@ public sealed class FailingServerTests : IDisposable
         _player.WaitFor<LoadingWindow>();
     }
 
-    /// <summary>A match lives in its server's memory, so after a new start of the server the way leads to the menu.</summary>
+    /// <summary>
+    /// A match lives in its server's memory, so after a new start of the server the way leads to the menu.
+    /// </summary>
     [Theory]
     [InlineData(Fault.Kicking, false, false)]
     [InlineData(Fault.Kicking, true, false)]

@@ -28,7 +28,10 @@ public sealed class RejoinTests : IDisposable
 
         // A score screen bears the number of the fight that follows it.
         (int, MatchPhase)[] cuts =
-            [(1, Select), (1, Round), (1, RoundResult), (2, FightResult), (2, Select), (2, Countdown), (2, Round)];
+        [
+            (1, Select), (1, Round), (1, RoundResult), (2, FightResult), (2, Select), (2, Countdown), (2, Round),
+            (3, FightResult), (3, Round),
+        ];
         foreach (var (fight, phase) in cuts)
         {
             _duel.PlayUntil(fight, phase);
@@ -36,6 +39,8 @@ public sealed class RejoinTests : IDisposable
             _duel.Push(3);
             ComeBack();
             SeesThePresent();
+            if (phase == Select)
+                LetWin(_duel.Players[fight - 1]);
         }
 
         Assert.NotEqual(0, Unlucky.GameEntry.NetSvc.RejoinPoint.FrameID);
@@ -125,6 +130,13 @@ public sealed class RejoinTests : IDisposable
 
         Assert.Equal(fight, Unlucky.GameEntry.NetSvc.RejoinPoint.Point.FightCount);
         _duel.Finish();
+    }
+
+    /// <summary>The side that alone releases skills wins the fight.</summary>
+    private void LetWin(OnlinePlayer winner)
+    {
+        foreach (var player in _duel.Players)
+            player.Host.MainThread.Run(() => player.GameEntry.NetSvc.SendIsAutoSkill(player == winner));
     }
 
     private void Cut()

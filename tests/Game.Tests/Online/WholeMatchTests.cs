@@ -1,5 +1,7 @@
 using Hexbond.Driver;
 using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Tests.Online;
@@ -42,6 +44,23 @@ public sealed class WholeMatchTests
             duel.Push();
 
         Assert.Equal(MatchPhase.Countdown, duel.Match.Phase);
+    }
+
+    [Fact]
+    public void TheMenuWaitsBehindTheWayOutOfAMatch()
+    {
+        using var duel = new Duel(players: 1) { Hurries = true };
+        var player = duel.Players[0];
+        duel.Meet();
+        duel.Load();
+        duel.PlayUntil(() => duel.Match.Phase == MatchPhase.MatchResult);
+        player.WaitFor<MainMenuWindow>();
+        player.Settle();
+        Assert.NotNull(player.GameEntry.UI.FindWindow<LoadingWindow>());
+
+        player.Press("btnFight");
+
+        Assert.True(player.GameEntry.Role.MainMenuViewModel!.BtnFightInteractable);
     }
 
     private static void Swap(Duel duel, OnlinePlayer player)

@@ -8,7 +8,9 @@ using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Online.Account;
 
-/// <summary>The player's account. A web reply whose code is not 0 changes nothing, and is the caller's to show.</summary>
+/// <summary>
+/// The player's account. A web reply whose code is not 0 changes nothing, and is the caller's to show.
+/// </summary>
 public interface IRoleService
 {
     /// <summary>Logs in on the room server; a link that has ended is built anew first.</summary>

@@ -54,7 +54,8 @@ public sealed partial class NetSvcComponent
         async Task Ask(RoomSession session)
         {
             var request = new BattleInfoRequest { Round = fightCount };
-            var reply = await session.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request, CMD.RspBattleInfo);
+            var reply =
+                await session.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request, CMD.RspBattleInfo);
             if (reply is null && session == _session && _gameData is null)
                 session.Break("The server does not tell the line-ups.");
         }
@@ -110,7 +111,8 @@ public sealed partial class NetSvcComponent
         if (BattleState == BattleStateEnum.Match)
             return;
         var tables = GameEntry.DataTable;
-        var data = _gameData ?? GameData.Online(tables.GetDataRow<DRMap>(MapId)!, SelfFaction!, OtherFaction!, RandomSeed);
+        var data = _gameData
+            ?? GameData.Online(tables.GetDataRow<DRMap>(MapId)!, SelfFaction!, OtherFaction!, RandomSeed);
         try
         {
             data.DownLoadPlayerData(reply.Players, tables);

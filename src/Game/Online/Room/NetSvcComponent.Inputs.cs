@@ -30,7 +30,8 @@ public sealed partial class NetSvcComponent : IMatchListener
     {
         if (SelfFaction is not { IsAutoSkill: false })
             return;
-        Send(SendMessageEnum.ReleaseSkill, new() { Faction = (int)OwnSide, ReleaseSkill = new() { EntityID = entityID } });
+        Send(SendMessageEnum.ReleaseSkill,
+            new() { Faction = (int)OwnSide, ReleaseSkill = new() { EntityID = entityID } });
     }
 
     /// <summary>For this match, and for the account's later ones.</summary>

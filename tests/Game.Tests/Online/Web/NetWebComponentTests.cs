@@ -100,6 +100,12 @@ public sealed class NetWebComponentTests : IDisposable
         Assert.Equal("a7bac2239fcdcb3a067903d8077c4a07", NetWebComponent.GetMD5Hash("中文"));
 
     private T Post<T>(RouterType route, Dictionary<string, string> parameters, string? token = null)
-        where T : RequestResult, new() =>
-        _client.Await(() => _client.GameEntry.NetWeb.PostData<T>(route, parameters, token));
+        where T : RequestResult, new()
+    {
+        Task<T>? call = null;
+        _client.Host.MainThread.Post(() => call = _client.GameEntry.NetWeb.PostData<T>(route, parameters, token));
+        while (call is not { IsCompleted: true })
+            _client.Host.Step(0); // without the driver's pauses, which thousands of calls would feel
+        return call.GetAwaiter().GetResult();
+    }
 }

@@ -3,7 +3,7 @@ namespace Hexbond.Engine.Binding;
 /// <summary>
 /// Services by the interface they are asked for. Registering again replaces the service while the game runs.
 /// </summary>
-public sealed class ServiceContainer
+public sealed class ServiceContainer : IServiceProvider
 {
     private readonly Dictionary<Type, object> _services = [];
 
@@ -11,7 +11,9 @@ public sealed class ServiceContainer
 
     public void Unregister<T>() where T : class => _services.Remove(typeof(T));
 
-    public T? TryResolve<T>() where T : class => (T?)_services.GetValueOrDefault(typeof(T));
+    public object? GetService(Type serviceType) => _services.GetValueOrDefault(serviceType);
+
+    public T? TryResolve<T>() where T : class => (T?)GetService(typeof(T));
 
     public T Resolve<T>() where T : class => _services.TryGetValue(typeof(T), out var service)
         ? (T)service

@@ -100,6 +100,7 @@ public sealed class GameEntry : Component
         Add<ContentComponent>();
         Add<SceneComponent>();
         Add<NetworkComponent>();
+        Add<NetControl>();
         Add<SettingComponent>();
         Add<NetSvcComponent>();
         Add<SoundComponent>();

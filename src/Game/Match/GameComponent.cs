@@ -227,6 +227,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         Tables = GameEntry.DataTable,
         Graphs = GameEntry.Content.Graphs,
         Map = GameEntry.Content.Map,
+        Services = GameEntry.Services,
         Messenger = this,
         Listener = view,
         ViewSystems = view.Systems,

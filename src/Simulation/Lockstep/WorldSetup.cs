@@ -30,6 +30,9 @@ public sealed record WorldSetup
     /// <summary>The trees that buffs and units run.</summary>
     public GraphLibrary? Graphs { get; init; }
 
+    /// <summary>The client's services, for systems that live outside the simulation.</summary>
+    public IServiceProvider? Services { get; init; }
+
     public IGameMessenger? Messenger { get; init; }
 
     public IBattleListener? Listener { get; init; }

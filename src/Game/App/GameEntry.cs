@@ -7,6 +7,7 @@ using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Channel;
+using Hexbond.Game.Channel.FramePath;
 using Hexbond.Game.Channel.Services;
 using Hexbond.Game.Match;
 using Hexbond.Game.Online.Account;

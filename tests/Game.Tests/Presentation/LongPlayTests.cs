@@ -31,8 +31,9 @@ public class LongPlayTests
                 heap.Add(GC.GetTotalMemory(forceFullCollection: true));
             }
 
-            // The first matches fill caches.
-            Assert.InRange(heap[^1] - heap[heap.Count / 2], long.MinValue, 1_000_000);
+            // The first matches fill caches. Single readings swing by a megabyte or two; a leak lifts their floor.
+            var growth = heap.TakeLast(5).Min() - heap.Take(heap.Count / 2 + 1).TakeLast(5).Min();
+            Assert.InRange(growth, long.MinValue, 1_000_000);
         },
         TestContext.Current.CancellationToken);
 

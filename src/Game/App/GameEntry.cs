@@ -18,6 +18,7 @@ using Hexbond.Game.Presentation.Board;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Game.App;
 
@@ -66,6 +67,10 @@ public sealed class GameEntry : Component
     public bool MultiTouchEnabled { get; set; }
 
     public static GameEntry Of(EngineHost host) => host.Services.Resolve<GameEntry>();
+
+    /// <summary>The client whose services a world was set up with.</summary>
+    public static GameEntry Of(BaseWorld world) => world.Setup.Services?.GetService(typeof(GameEntry)) as GameEntry
+        ?? throw new InvalidOperationException("The world was set up without a client's services.");
 
     /// <summary>Builds the first scene and starts the client in it. The first window appears a frame later.</summary>
     public static GameEntry Start(EngineHost host, GameOptions? options = null)

@@ -42,14 +42,8 @@ public abstract class BaseColliderMarker : Component
     /// <summary>Joins every two corners of the gizmo.</summary>
     protected override void OnLateUpdate()
     {
-        if (!Host.Stage.DebugLines.ShowGizmos)
-            return;
-        var corners = GetGizmoCorners();
-        for (var i = 0; i < corners.Length; i++)
-        {
-            for (var j = 0; j < i; j++)
-                Host.Stage.DebugLines.Add(corners[i], corners[j], GizmoColor);
-        }
+        if (Host.Stage.DebugLines.ShowGizmos)
+            Host.Stage.DebugLines.AddAllPairs(GetGizmoCorners(), GizmoColor);
     }
 
     /// <summary>In the world.</summary>

@@ -3,7 +3,9 @@ using Hexbond.Protocol.Opcode;
 
 namespace Hexbond.Game.Channel;
 
-/// <summary>The client's way to the opcode channels of the lobby. It drives them each frame; today none is opened.</summary>
+/// <summary>
+/// The client's way to the opcode channels of the lobby. It drives them each frame; today none is opened.
+/// </summary>
 public sealed class NetworkComponent : KeystoneComponent
 {
     private const uint ErrorKeyFactor = 10_000;

@@ -1,6 +1,8 @@
 namespace Hexbond.Protocol.Opcode;
 
-/// <summary>A one-to-one map that is looked up in both directions. Null is never in it, and is never an error.</summary>
+/// <summary>
+/// A one-to-one map that is looked up in both directions. Null is never in it, and is never an error.
+/// </summary>
 public sealed class DoubleMap<TKey, TValue>(int capacity = 0) where TKey : notnull where TValue : notnull
 {
     private readonly Dictionary<TKey, TValue> _values = new(capacity);

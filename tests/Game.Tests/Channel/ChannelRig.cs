@@ -91,7 +91,8 @@ internal sealed class ChannelRig : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, $"Waited in vain for {what}.\n{string.Join('\n', Client.Log)}");
+            Assert.True(
+                watch.Elapsed.TotalSeconds < 60, $"Waited in vain for {what}.\n{string.Join('\n', Client.Log)}");
             Step(_type == ServiceType.Kcp ? 1 : 0);
         }
     }

@@ -78,6 +78,7 @@ public sealed class CircularBufferTests
     /// <summary>Gives less than it is asked for, as a socket would.</summary>
     private sealed class TricklingStream(byte[] bytes) : MemoryStream(bytes)
     {
-        public override int Read(byte[] buffer, int offset, int count) => base.Read(buffer, offset, Math.Min(count, 1000));
+        public override int Read(byte[] buffer, int offset, int count) =>
+            base.Read(buffer, offset, Math.Min(count, 1000));
     }
 }

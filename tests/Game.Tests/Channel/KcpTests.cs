@@ -47,7 +47,7 @@ public sealed class KcpTests
         Assert.Equal(3 * 147 + 8, _one.WaitingCount);
 
         Assert.Equal(messages, Run(seconds: 60, reads: true));
-        Assert.Equal(0, _one.WaitingCount);
+        Assert.Equal((0, _now + 1000), (_one.WaitingCount, _one.Check(_now)));
     }
 
     [Fact]

@@ -26,7 +26,8 @@ public sealed class TcpChannelTests : IDisposable
         Assert.True(helper.Serialize(new CSMessage(10095, new G2C_UpdateQueue { Index = 300 }), stream, out var first));
         Assert.True(helper.Serialize(new CSMessage(10180, new G2C_Test()), stream, out var second));
         Assert.False(helper.Serialize(new SCMessage(10180, new G2C_Test()), stream, out var refused));
-        var failure = Assert.Throws<KeystoneException>(() => helper.Serialize(new CSMessage(1, tooLarge), stream, out _));
+        var failure =
+            Assert.Throws<KeystoneException>(() => helper.Serialize(new CSMessage(1, tooLarge), stream, out _));
 
         Assert.Equal("05006F2708AC02" + "0200C427", Convert.ToHexString(stream.ToArray()));
         Assert.Equal("send packet too large: 65534", failure.Message);

@@ -44,7 +44,8 @@ public sealed class MessageRegistryTests
     public void ADoubleMapKeepsTheFirstPairAndForgetsInBothDirections()
     {
         DoubleMap<ushort, string> map = new();
-        foreach (var (key, value) in new (ushort, string?)[] { (1, "a"), (1, "x"), (9, "a"), (9, null), (2, "b"), (3, "c") })
+        (ushort, string?)[] pairs = [(1, "a"), (1, "x"), (9, "a"), (9, null), (2, "b"), (3, "c")];
+        foreach (var (key, value) in pairs)
             map.Add(key, value);
         Assert.Equal([1, 2, 3], map.Keys);
         Assert.Equal(("a", 2), (map.GetValueByKey(1), map.GetKeyByValue("b")));
@@ -58,7 +59,8 @@ public sealed class MessageRegistryTests
         Assert.Equal((null, 0, 0), (map.GetValueByKey(1), map.GetKeyByValue("b"), map.GetKeyByValue(null)));
     }
 
-    private static PropertyInfo[] PropertiesOf(Type type) => type.GetProperties(BindingFlags.Public | BindingFlags.Instance);
+    private static PropertyInfo[] PropertiesOf(Type type) =>
+        type.GetProperties(BindingFlags.Public | BindingFlags.Instance);
 
     private static string Describe(object? value) => value switch
     {

@@ -167,7 +167,8 @@ public sealed class OpcodeEncodingTests
     [Fact]
     public void TheCountOfBytesIsWhereTheBodyEnds()
     {
-        var reply = (R2C_Login)Packer.DeserializeFrom(typeof(R2C_Login), Bytes("FF FF 10 05 18 07"), index: 2, count: 4);
+        var reply =
+            (R2C_Login)Packer.DeserializeFrom(typeof(R2C_Login), Bytes("FF FF 10 05 18 07"), index: 2, count: 4);
 
         Assert.Equal((5, 0), (reply.Key, reply.GateId));
     }

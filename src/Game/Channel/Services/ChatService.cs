@@ -7,7 +7,9 @@ using Hexbond.Protocol.Opcode.Ranks;
 
 namespace Hexbond.Game.Channel.Services;
 
-/// <summary>Speaks through the main channel, if there is one when the service is made. Else its calls do nothing.</summary>
+/// <summary>
+/// Speaks through the main channel, if there is one when the service is made. Else its calls do nothing.
+/// </summary>
 public sealed class ChatService : IChatService, IDisposable
 {
     private static readonly ushort[] Notices =
@@ -64,7 +66,8 @@ public sealed class ChatService : IChatService, IDisposable
 
         async Task Exchange(INetworkChannel channel)
         {
-            var reply = await channel.Send<TReply>(new CSMessage(MessageRegistry.GetOpcode(request.GetType()), request));
+            var reply =
+                await channel.Send<TReply>(new CSMessage(MessageRegistry.GetOpcode(request.GetType()), request));
             if (Utility.ServerResponse.ValidateResponse(_gameEntry, reply))
                 Utility.ServerResponse.ValidateErrorCode(_gameEntry, reply.Error, reply.Message, showToast: true);
         }

@@ -3,7 +3,9 @@ using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Channel.Services;
 
-/// <summary>Chat, friends and other players' profiles. A refusal shows as a toast; nothing else comes of a reply.</summary>
+/// <summary>
+/// Chat, friends and other players' profiles. A refusal shows as a toast; nothing else comes of a reply.
+/// </summary>
 public interface IChatService
 {
     void SendGlobalMsg(string msg);

@@ -2,7 +2,9 @@ using System.Net.Sockets;
 
 namespace Hexbond.Game.Channel.Tcp;
 
-/// <summary>The outgoing bytes of one connection, in two streams: one collects frames while the other is sent.</summary>
+/// <summary>
+/// The outgoing bytes of one connection, in two streams: one collects frames while the other is sent.
+/// </summary>
 internal sealed class SendState
 {
     private const int DefaultBufferLength = 65_536;

@@ -14,7 +14,9 @@ public static class KcpProtocalType
     public const byte MSG = 4;
 }
 
-/// <summary>One life of a KCP channel: its id, the handshake, and the loop that alone touches the control block.</summary>
+/// <summary>
+/// One life of a KCP channel: its id, the handshake, and the loop that alone touches the control block.
+/// </summary>
 internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> readCallback)
 {
     public const int Mtu = 470;
@@ -30,6 +32,8 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     private readonly byte[] _incoming = new byte[8192];
     private readonly byte[] _outgoing = new byte[HeadSize + Mtu];
     private readonly MemoryStream _message = new();
+    private readonly KcpOutbox _outbox = new();
+    private readonly ManualResetEventSlim _wake = new(initialState: false, spinCount: 0);
     private Socket? _socket;
     private long _startTime;
     private uint _nextSyn;
@@ -47,10 +51,11 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     /// <summary>Milliseconds since the first SYN.</summary>
     public uint TimeNow { get; private set; }
 
-    public KcpOutbox Outbox { get; } = new();
     public bool IsConnected => _kcp is not null;
 
-    /// <summary>Takes over a socket that is connected to the server, so that the system drops strangers' datagrams.</summary>
+    /// <summary>
+    /// Takes over a socket that is connected to the server, so that the system drops strangers' datagrams.
+    /// </summary>
     /// <param name="failed">Called on the loop's thread when it ends by itself.</param>
     public void Start(Socket socket, Action<Exception> failed)
     {
@@ -59,10 +64,18 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
         new Thread(() => Run(socket, failed)) { IsBackground = true, Name = "KCP" }.Start();
     }
 
+    /// <inheritdoc cref="KcpOutbox.Add"/>
+    public void Send(ReadOnlySpan<byte> message)
+    {
+        _outbox.Add(message);
+        _wake.Set();
+    }
+
     /// <summary>Ends the loop and releases the socket. Any thread may call it.</summary>
     public void Stop(bool tellsServer)
     {
         _isStopped = true;
+        _wake.Set();
         if (tellsServer)
             SendIds(KcpProtocalType.FIN, LocalConn, RemoteConn, 0);
         _socket?.Dispose();
@@ -72,12 +85,21 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     {
         try
         {
+            var receiving = Receive(socket);
             while (!_isStopped)
             {
                 TimeNow = (uint)(long)clock.GetElapsedTime(_startTime).TotalMilliseconds;
                 var sleep = _kcp is null ? ShakeHands() : UpdateKcp(_kcp);
-                socket.Poll(TimeSpan.FromMilliseconds(sleep), SelectMode.SelectRead);
-                ReceiveOne(socket);
+                if (!receiving.IsCompleted)
+                    _wake.Wait((int)sleep);
+                _wake.Reset();
+                if (!receiving.IsCompleted)
+                    continue;
+
+                // A socket error only loses a datagram, and KCP is there to repair that.
+                if (receiving.Exception is null)
+                    HandleDatagram(receiving.Result);
+                receiving = Receive(socket);
             }
         }
         catch (Exception exception)
@@ -106,16 +128,23 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     /// <inheritdoc cref="ShakeHands"/>
     private uint UpdateKcp(KcpHandle kcp)
     {
-        Outbox.MoveTo(kcp);
+        _outbox.MoveTo(kcp);
         Kcp.KcpUpdate(kcp, TimeNow);
         return Kcp.KcpCheck(kcp, TimeNow) - TimeNow;
     }
 
-    // A socket error only loses a datagram, and KCP is there to repair that. A FIN of the server means nothing.
-    private void ReceiveOne(Socket socket)
+    private Task<int> Receive(Socket socket)
     {
-        var length = socket.Receive(_incoming, SocketFlags.None, out var error);
-        if (error != SocketError.Success || length < AckSize)
+        var receiving = socket.ReceiveAsync(_incoming.AsMemory()).AsTask();
+        if (!receiving.IsCompleted)
+            receiving.ConfigureAwait(false).GetAwaiter().OnCompleted(_wake.Set);
+        return receiving;
+    }
+
+    // A FIN of the server means nothing.
+    private void HandleDatagram(int length)
+    {
+        if (length < AckSize)
             return;
         var sender = BinaryPrimitives.ReadUInt32LittleEndian(_incoming.AsSpan(1));
         if (_incoming[0] == KcpProtocalType.ACK && length == AckSize && _kcp is null)

@@ -10,6 +10,7 @@ public sealed class KcpControlBlock
     public const int MaxPieces = 256;
 
     private const int ProbeInterval = 500;
+    private const int IdleInterval = 1000;
 
     private readonly Action<byte[], int> _output;
     private readonly KcpSender _sender;
@@ -39,6 +40,7 @@ public sealed class KcpControlBlock
     public int MinTimeout { get => _sender.Timer.Minimum; set => _sender.Timer.Minimum = value; }
 
     private int PieceSize => _datagram.Length - KcpSegment.HeaderSize;
+    private bool IsIdle => WaitingCount == 0 && _toAcknowledge.Count == 0 && !_wasAskedForWindow;
 
     public void SetNoDelay(bool noDelay, int interval, int fastResend, bool controlsCongestion)
     {
@@ -112,12 +114,12 @@ public sealed class KcpControlBlock
     public void Update(uint now)
     {
         _now = now;
-        if (Check(now) == now)
+        if (NextFlush(now) == now)
             Flush();
     }
 
-    /// <summary>When <see cref="Update"/> next has something to do.</summary>
-    public uint Check(uint now) => _flushedAt is { } last && now - last < _interval ? last + (uint)_interval : now;
+    /// <summary>When <see cref="Update"/> next has something to do, unless a send or input comes first.</summary>
+    public uint Check(uint now) => IsIdle ? now + IdleInterval : NextFlush(now);
 
     /// <summary>Sends all that is due, in as few datagrams as it takes.</summary>
     public void Flush()
@@ -128,7 +130,7 @@ public sealed class KcpControlBlock
         _toAcknowledge.Clear();
 
         // A peer without room has no reason to speak again, so it has to be asked.
-        if (_sender.RemoteWindow == 0 && _now - _probedAt >= ProbeInterval)
+        if (WaitingCount > 0 && _sender.RemoteWindow == 0 && _now - _probedAt >= ProbeInterval)
             Append(KcpCommand.AskWindow, _probedAt = _now);
         if (_wasAskedForWindow)
             Append(KcpCommand.TellWindow, _now);
@@ -138,6 +140,9 @@ public sealed class KcpControlBlock
             _sender.Flush(_now, piece => Append(KcpCommand.Data, _now, piece.Sequence, piece.Following, piece.Data));
         SendDatagram();
     }
+
+    private uint NextFlush(uint now) =>
+        _flushedAt is { } last && now - last < _interval ? last + (uint)_interval : now;
 
     private void Append(
         KcpCommand command, uint timestamp, uint sequence = 0, byte following = 0, ReadOnlySpan<byte> data = default)

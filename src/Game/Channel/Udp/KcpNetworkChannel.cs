@@ -50,7 +50,7 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
         AsTask(() => Start(new IPEndPoint(ipAddress, port)));
 
     public override Task SendFrameMessage(byte[] bytes) =>
-        AsTask(() => (_connection ?? throw NotConnected()).Outbox.Add(bytes));
+        AsTask(() => (_connection ?? throw NotConnected()).Send(bytes));
 
     public override void Close() => Release(_connection, tellsServer: true);
 
@@ -67,7 +67,7 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
         var packet = result.Request;
         var request = wantsResponse || packet.Message is ILocatedRequest ? (IRpcRequest)packet.Message : null;
         request?.RpcId = Interlocked.Increment(ref _rpcId);
-        _connection!.Outbox.Add(NetworkChannelHelper.Encode(packet, MessagePacker, _scratch)[Packe.PacketSizeLength2..]);
+        _connection!.Send(NetworkChannelHelper.Encode(packet, MessagePacker, _scratch)[Packe.PacketSizeLength2..]);
         if (wantsResponse)
             AwaitResponse(request!.RpcId, result);
     }

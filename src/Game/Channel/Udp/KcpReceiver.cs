@@ -1,6 +1,8 @@
 namespace Hexbond.Game.Channel.Udp;
 
-/// <summary>The incoming half of a conversation: puts pieces in order and joins them. It holds one window at most.</summary>
+/// <summary>
+/// The incoming half of a conversation: puts pieces in order and joins them. It holds one window at most.
+/// </summary>
 internal sealed class KcpReceiver(uint firstSequence)
 {
     private readonly Dictionary<uint, Piece> _early = [];
@@ -16,7 +18,9 @@ internal sealed class KcpReceiver(uint firstSequence)
     private int WholePieces =>
         _inOrder.TryPeek(out var first) && first.Following < _inOrder.Count ? first.Following + 1 : 0;
 
-    /// <returns>Whether to acknowledge it: true for a repeat, too, since the first acknowledgement may be lost.</returns>
+    /// <returns>
+    /// Whether to acknowledge it: true for a repeat, too, since the first acknowledgement may be lost.
+    /// </returns>
     public bool Accept(KcpSegment segment, ReadOnlySpan<byte> data)
     {
         if (segment.Sequence.IsBefore(FirstMissing))

@@ -1,6 +1,8 @@
 namespace Hexbond.Game.Channel.Udp;
 
-/// <summary>The outgoing half of a conversation: sends pieces as the windows allow, and again until they arrive.</summary>
+/// <summary>
+/// The outgoing half of a conversation: sends pieces as the windows allow, and again until they arrive.
+/// </summary>
 internal sealed class KcpSender(uint firstSequence)
 {
     private readonly Queue<Piece> _unsent = [];
@@ -88,7 +90,9 @@ internal sealed class KcpSender(uint firstSequence)
         public uint Sequence { get; set; }
         public uint SentAt { get; set; }
 
-        /// <summary>How many milliseconds after <see cref="SentAt"/> it is sent again; 0 before the first time.</summary>
+        /// <summary>
+        /// How many milliseconds after <see cref="SentAt"/> it is sent again; 0 before the first time.
+        /// </summary>
         public int Timeout { get; set; }
 
         public int Overtaken { get; set; }

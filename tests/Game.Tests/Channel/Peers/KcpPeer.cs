@@ -35,7 +35,8 @@ internal sealed class KcpPeer(TimeProvider clock) : Peer(SocketType.Dgram, Proto
 
     public EndPoint AddressOf(int client) => _clients[client].Address;
 
-    public void SendDatagram(int client, byte[] datagram) => Link.Carry(() => Socket.SendTo(datagram, AddressOf(client)));
+    public void SendDatagram(int client, byte[] datagram) =>
+        Link.Carry(() => Socket.SendTo(datagram, AddressOf(client)));
 
     public override void Send(int client, byte[] message) => Assert.Equal(0, _clients[client].Block.Send(message));
 

@@ -12,7 +12,8 @@ public sealed class SplashWindow : AppWindow
 {
     /// <summary>Creates the lobby's channel. No server offers it today, so the start leaves it out.</summary>
     public INetworkChannel CreateNetworkChannel() =>
-        GameEntry.Network.CreateNetworkChannel(Constant.NetWork.MainChannel, ServiceType.Tcp, new NetworkChannelHelper());
+        GameEntry.Network.CreateNetworkChannel(
+            Constant.NetWork.MainChannel, ServiceType.Tcp, new NetworkChannelHelper());
 
     protected override void OnShow() => GameEntry.Forget(StartUp());
 

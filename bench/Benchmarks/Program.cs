@@ -29,7 +29,6 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(ChannelSpeed)] = ChannelSpeed.MeasureAsync,
     [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
-    [nameof(ScreenFrames)] = ScreenFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,
 };
 foreach (var (name, measureAsync) in measurements)

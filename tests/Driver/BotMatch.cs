@@ -20,6 +20,9 @@ public sealed class BotMatch : OnlinePlayer
     private BotMatch(TestServer server, string? language) : base(server, "player", language: language) =>
         _server = server;
 
+    /// <summary>Comes after every frame, when a window would draw it.</summary>
+    public event Action? Stepped;
+
     /// <summary>While it is set no frames come, so no input comes back either.</summary>
     public bool IsServerSilent { get; set; }
 
@@ -48,6 +51,7 @@ public sealed class BotMatch : OnlinePlayer
         }
 
         base.Step();
+        Stepped?.Invoke();
 
         bool HasArrived()
         {

@@ -10,8 +10,14 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
 {
     private const float Knee = 0.6f; // the knee: linear below, soft-clipped by tanh above
 
+    /// <summary>The limiter keeps the sum below this, and gives the level back at this much gain a second.</summary>
+    private const float Ceiling = 0.9f;
+
+    private const float ReleaseRate = 1.5f;
+
     private readonly SoundLibrary _library = new(assets, log);
     private readonly List<Playback> _playing = [];
+    private float _gain = 1;
 
     public ISoundVoice? Create(string path) => _library.Find(path) is { } source ? new MixerVoice(this, source) : null;
 
@@ -31,7 +37,7 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
         }
 
         foreach (ref var sample in stereo)
-            sample = SoftClip(sample);
+            sample = SoftClip(Limit(sample));
     }
 
     internal Playback Play(SoundSource source)
@@ -40,6 +46,15 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
         lock (_playing)
             _playing.Add(playback);
         return playback;
+    }
+
+    /// <summary>A peak limiter: when many skills burst at once, all is turned down instead of distorted.</summary>
+    private float Limit(float sample)
+    {
+        _gain = MathF.Min(1, _gain + ReleaseRate / (2 * AudioClip.SampleRate));
+        if (MathF.Abs(sample) * _gain > Ceiling)
+            _gain = Ceiling / MathF.Abs(sample);
+        return sample * _gain;
     }
 
     private static float SoftClip(float sample)

@@ -45,13 +45,12 @@ public class BattleSoundTests
     {
         // What the mixer's soft clipper makes of a sum that just reaches full scale.
         const float fullScale = 0.9f;
-        const int framesPerSecond = 20;
-        using var client = TestClient.Offline();
-        var host = client.Host;
+        using var player = new BotMatch();
+        var host = player.Host;
         var mixer = new AudioMixer(host.Assets, host.Log);
         var library = new SoundLibrary(host.Assets, host.Log);
         var heard = new List<string>();
-        var match = new FedMatch(client.GameEntry, SampleMatch.Golden, client.Step);
+        player.Begin();
         host.Sounds.Device = mixer;
         host.Sounds.Called += call =>
         {
@@ -62,14 +61,18 @@ public class BattleSoundTests
             SpinWait.SpinUntil(() => clip.Samples.Length == 2 * clip.Length);
         };
 
-        var (peak, block) = (0f, new float[2 * AudioClip.SampleRate / framesPerSecond]);
-        while (match.Flow.Phase != MatchPhase.FightResult)
+        var (peak, block) = (0f, new float[2 * (int)(AudioClip.SampleRate * UIDriver.Frame)]);
+        player.Stepped += () =>
         {
-            match.Feed(1.0 / framesPerSecond);
-            host.Step(1.0 / framesPerSecond);
             mixer.Fill(block);
             peak = MathF.Max(peak, block.Max(MathF.Abs));
-        }
+        };
+
+        player.Press("btnReady");
+        player.WaitFor(MatchPhase.Round);
+        if (!player.Match.SelfPlayer.IsAutoSkill)
+            player.Press("autoSkillToggle");
+        player.WaitFor(MatchPhase.FightResult);
 
         Assert.InRange(peak, 0.2f, fullScale);
         Assert.Contains("event:/UI/fight countdown", heard);

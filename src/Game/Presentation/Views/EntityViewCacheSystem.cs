@@ -1,4 +1,6 @@
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.Presentation.Effects;
@@ -43,6 +45,8 @@ public sealed class EntityViewCacheSystem(GameEntry gameEntry, SceneObject paren
                 Preload(BaseEntity.TypeIdOf(EntityType.HERO, id), model as SceneObject);
             foreach (var (id, model) in preloaded.CacheEffectViewList)
                 Preload(BaseEntity.TypeIdOf(EntityType.EFFECT, id), model as SceneObject);
+            if (preloaded.CacheHeroViewList.Values.FirstOrDefault() is SceneObject figure)
+                Root.Host.Routines.Start(WarmUpShaders(figure), Root);
         }
 
         return Task.CompletedTask;
@@ -159,6 +163,24 @@ public sealed class EntityViewCacheSystem(GameEntry gameEntry, SceneObject paren
         var pool = NewPool(typeId, template, IdlePreloaded);
         _entityPools.Add(typeId, pool);
         pool?.Take().Get<PooledObject>()!.Free();
+    }
+
+    /// <summary>
+    /// Shows a figure behind the loading screen, whole and then dissolving. Shaders are compiled at their first use,
+    /// which would stall the first round and the first fall.
+    /// </summary>
+    private IEnumerable<Wait> WarmUpShaders(SceneObject template)
+    {
+        var figure = template.Instantiate(Root);
+        if (Root.Host.Stage.MainCamera is { } camera)
+            figure.Transform.Position = camera.ScreenToGround(camera.ScreenSize / 2) ?? default;
+        foreach (var dissolve in new[] { 0, 0, 0.5f })
+        {
+            figure.Get<MeshView>()!.Materials[0].Set("Dissolve", dissolve);
+            yield return Wait.Frame;
+        }
+
+        figure.Destroy();
     }
 
     private ObjectPool? NewPool(int typeId, SceneObject? template, int maxIdle)

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
+using Hexbond.Game.Presentation.BindPoints;
+using Hexbond.Game.Presentation.Views;
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Listening;
+using static Hexbond.Simulation.Battle.Listening.AnimTypeEnum;
+
+namespace Hexbond.Game.Tests.Presentation;
+
+public sealed class EntityViewTests : IDisposable
+{
+    private readonly Watcher _watcher = new();
+    private readonly RoundWorld _world;
+    private readonly HeroEntityView _view;
+
+    public EntityViewTests()
+    {
+        _world = _watcher.Begin([1206, 1207], [1208, 1209]);
+        _view = _world.GetAllHeroEntity()[0].GetView<HeroEntityView>()!;
+    }
+
+    public void Dispose() => _watcher.Dispose();
+
+    [Theory]
+    [InlineData(Idle, Idle, false, "stand")]
+    [InlineData(Attack, Idle, false, "attack")]
+    [InlineData(Attack, Attack, true, "attack")]
+    [InlineData(Skill, Skill, false, "skill")]
+    [InlineData(Skill, Idle, true, "stand")]
+    [InlineData(Run, Dead, false, "run")]
+    public void OnlyAnAttackBeginsAnewAndIdleLetsItEnd(AnimTypeEnum first, AnimTypeEnum next, bool begins, string clip)
+    {
+        _view.Animation.PlayAnimation(first, speed: 1);
+        Assert.Equal(begins, _view.Animation.PlayAnimation(next, speed: 1));
+        Assert.Equal(clip, _view.Owner.Get<Animator>()!.Clip!.Name);
+    }
+
+    [Fact]
+    public void MaterialsChangeOneAFrameAndTheLastOneStays()
+    {
+        Material body = new("Body"), shell = new("Shell");
+        _view.Materials!.SetEntityMaterial(body, "1206", 0, ChangeEntityMaterialType.SET);
+        _view.Materials.SetEntityMaterial(shell, "1206_Weapon", 2, ChangeEntityMaterialType.CREATE);
+        _view.Materials.SetEntityMaterial(shell, "1206_Weapon", 1, ChangeEntityMaterialType.CREATE);
+        _view.Materials.SetEntityMaterial(body, "1206", 0, ChangeEntityMaterialType.SUB);
+        _view.Materials.SetEntityMaterial(body, "1206", 0, ChangeEntityMaterialType.SUB);
+
+        foreach (var worn in new Material[][] { [body], [body], [body, shell], [shell], [shell] })
+        {
+            _watcher.Show(_world);
+            Assert.Equal(worn, _view.Owner.Get<MeshView>()!.Materials);
+        }
+    }
+
+    [Fact]
+    public void ABindPointGoesAlongWithItsBone()
+    {
+        var (head, bar) = (_view.Points!.Find("Icon")!, _view.Points.Find("HPRoot")!);
+        var (standing, barHeight) = (head.Position.Y, bar.Position.Y);
+        _view.Entity.DoEntityDead();
+        _watcher.Client.Wait(1);
+        Assert.InRange(head.Position.Y, 0, standing / 2);
+        Assert.Equal(barHeight, bar.Position.Y, 0.001);
+    }
+
+    [Fact]
+    public void ASecondBattleLooksLikeTheFirst()
+    {
+        var first = Look(_world);
+        Assert.Equal(first, Look(_watcher.Begin([1206, 1207], [1208, 1209])));
+
+        (Vector3 Position, string Clip, Vector2 Bar, float Health)[] Look(RoundWorld world)
+        {
+            _watcher.Play(world, 80);
+            (Vector3, string, Vector2, float)[] seen =
+            [
+                .. _watcher.Figures.Where(figure => !figure.IsLeaving).Zip(_watcher.Bars, (figure, bar) => (
+                    figure.Transform.Position, figure.Owner.Get<Animator>()!.Clip!.Name, bar.HeadPosition,
+                    bar.ImgPrg.FillAmount)),
+            ];
+            world.OnDispose();
+            return seen;
+        }
+    }
+}

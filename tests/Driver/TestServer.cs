@@ -15,6 +15,9 @@ public sealed class TestServer : IDisposable
     private readonly ServerOptions _options;
     private GameServer? _server;
 
+    /// <summary>Tests run their frames on the pool's threads, and the sockets must not wait for new ones.</summary>
+    static TestServer() => ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
+
     public TestServer(bool hasBot = true, int seed = 1, TimeSpan heartbeat = default)
     {
         _options = new()

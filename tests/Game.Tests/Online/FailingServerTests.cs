@@ -106,6 +106,21 @@ public sealed class FailingServerTests : IDisposable
     }
 
     [Fact]
+    public void AReplyThatWaitsForAStalledClientHasComeInTime()
+    {
+        var service = _player.GameEntry.NetSvc;
+        var login = _player.Await(() =>
+        {
+            var reply = service.Login(uid: 0, "", "", 0);
+            Assert.True(SpinWait.SpinUntil(() => service.QueuedMessages > 0, TimeSpan.FromSeconds(30)));
+            _clock.Advance(TimeSpan.FromSeconds(9));
+            return reply;
+        });
+
+        Assert.Equal("Please sign in again.", login.Error!.Msg);
+    }
+
+    [Fact]
     public void AMatchWithAnUnknownHeroIsLeft()
     {
         _server.Stop();

@@ -23,6 +23,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>Whether the last login found a match of the player still running.</summary>
     public bool IsReconnect { get; private set; }
 
+    /// <summary>The server's messages that wait for their frame.</summary>
+    public int QueuedMessages => _session?.Messages.Count ?? 0;
+
     /// <summary>Times the link's heartbeats and limits, from the next link on.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 

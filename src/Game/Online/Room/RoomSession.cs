@@ -56,8 +56,8 @@ internal sealed class RoomSession : IDisposable
         WhenOpen(() => _client.Request(route, body.ToByteArray(), answered));
 
     /// <summary>Sends a request whose reply is queued.</summary>
-    public void Request(string route, IMessage body, CMD cmd, Action<IMessage?>? callback = null) =>
-        Request(route, body, reply => Messages.Add(new(cmd, reply, callback)));
+    public void Request(string route, IMessage body, CMD cmd) =>
+        Request(route, body, reply => Messages.Add(new(cmd, reply)));
 
     /// <returns>The reply, once it has been handled; null when none comes in time.</returns>
     public async Task<T?> RequestAsync<T>(string route, IMessage body, CMD cmd) where T : class, IMessage
@@ -65,10 +65,20 @@ internal sealed class RoomSession : IDisposable
         await Opened;
         if (!_hasWorked)
             return null;
-        var reply = new TaskCompletionSource<IMessage?>();
-        Request(route, body, cmd, reply.SetResult);
-        await Task.WhenAny(reply.Task, _finished.Task, Task.Delay(ReplyLimit, _clock));
-        return reply.Task.IsCompleted ? (T?)await reply.Task : null;
+        var arrived = new TaskCompletionSource();
+        var handled = new TaskCompletionSource<IMessage?>();
+        Request(route, body, reply =>
+        {
+            var msg = new Msg(cmd, reply, handled.SetResult);
+            arrived.SetResult();
+            Messages.Add(msg);
+        });
+
+        // The limit is the server's: a reply that waits in the queue of a stalled client has come in time.
+        await Task.WhenAny(handled.Task, _finished.Task, Task.Delay(ReplyLimit, _clock));
+        if (arrived.Task.IsCompleted)
+            await Task.WhenAny(handled.Task, _finished.Task);
+        return handled.Task.IsCompleted ? (T?)await handled.Task : null;
     }
 
     /// <summary>Ends a link that can't be trusted any more. It counts as lost.</summary>

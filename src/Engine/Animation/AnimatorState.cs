@@ -56,7 +56,9 @@ public sealed class AnimatorState : Component
         }
     }
 
-    /// <summary>Catmull-Rom tangents, and none at the ends or where the value turns or rests: nothing overshoots.</summary>
+    /// <summary>
+    /// Catmull-Rom tangents, and none at the ends or where the value turns or rests: nothing overshoots.
+    /// </summary>
     private static Curve CurveThrough(float[] values)
     {
         var last = values.Length - 1;

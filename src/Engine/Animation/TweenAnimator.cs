@@ -54,7 +54,8 @@ public sealed class TweenAnimator : Component
     {
         if (method == "")
             return;
-        var receiver = Owner.Components.FirstOrDefault(component => component.GetType().GetMethod(method, []) is not null)
+        var receiver =
+            Owner.Components.FirstOrDefault(component => component.GetType().GetMethod(method, []) is not null)
             ?? throw new MissingMethodException($"No component of '{Owner.Name}' has the animation event '{method}'.");
         receiver.GetType().GetMethod(method, [])!.Invoke(receiver, []);
     }

@@ -75,7 +75,8 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
 
     public void Dispose() => _bitmap?.Dispose();
 
-    private int IndexOf(int x, int y) => (uint)x < width ? y * width + x : throw new ArgumentOutOfRangeException(nameof(x));
+    private int IndexOf(int x, int y) =>
+        (uint)x < width ? y * width + x : throw new ArgumentOutOfRangeException(nameof(x));
 
     [StructLayout(LayoutKind.Sequential)]
     private readonly record struct Rgba(byte R, byte G, byte B, byte A)

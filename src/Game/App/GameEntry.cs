@@ -98,6 +98,16 @@ public sealed class GameEntry : Component
         FailureScreen.Show(Owner, exception.Message);
     }
 
+    /// <summary>Makes the services of an account; those that there were are ended and forgotten.</summary>
+    public void RegisterServices()
+    {
+        EndServices();
+        Services.Register(Messenger);
+        Services.Register<IRoleService>(new RoleService(this));
+        Services.Register<ITaskService>(new TaskService(this));
+        Services.Register<IChatService>(new ChatService(this));
+    }
+
     protected override void OnCreate()
     {
         Add<BaseComponent>();
@@ -128,7 +138,7 @@ public sealed class GameEntry : Component
     protected override void OnDestroy()
     {
         Registry.Shutdown(ShutdownType.None);
-        (Services.TryResolve<IChatService>() as IDisposable)?.Dispose();
+        EndServices();
         Services.Unregister<GameEntry>();
     }
 
@@ -174,6 +184,7 @@ public sealed class GameEntry : Component
         Host.Clock.TargetFrameRate = 60;
         MultiTouchEnabled = false;
         GlobalWindowManagerBase.Find(Host);
+        Services.Register(new ConverterRegistry());
         RegisterServices();
         BattleAssets.Serve(this);
         TrueGame = Options.SceneName == GameOptions.StartupScene;
@@ -188,14 +199,7 @@ public sealed class GameEntry : Component
             await UI.OpenUIWindow<Window>(AssetUtility.GetUIFormAsset("ModeSelectionPanel"));
     }
 
-    private void RegisterServices()
-    {
-        Services.Register(new ConverterRegistry());
-        Services.Register(Messenger);
-        Services.Register<IRoleService>(new RoleService(this));
-        Services.Register<ITaskService>(new TaskService(this));
-        Services.Register<IChatService>(new ChatService(this));
-    }
+    private void EndServices() => (Services.TryResolve<IChatService>() as IDisposable)?.Dispose();
 
     private T Fetch<T>() where T : KeystoneComponent =>
         Registry.GetComponent<T>() ?? throw new KeystoneException($"The component {typeof(T).Name} is missing.");

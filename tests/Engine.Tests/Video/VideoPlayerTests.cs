@@ -71,6 +71,7 @@ public sealed class VideoPlayerTests : IDisposable
             picture.Erase(color);
             return new SKWebpEncoderFrame(picture, TimeSpan.FromSeconds(0.1));
         })];
-        return SKWebpEncoder.EncodeAnimated(frames, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 0))!.ToArray();
+        return SKWebpEncoder.EncodeAnimated(
+            frames, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 0))!.ToArray();
     }
 }

@@ -30,6 +30,9 @@ public sealed class RoundShow : AppComponent
     /// <summary>Chooses the heroes and their luck.</summary>
     public Random Random { get; set; } = new(1);
 
+    /// <summary>The round that is being fought.</summary>
+    public RoundWorld? World => _world;
+
     /// <summary>Breaks off the round that is being fought, if any.</summary>
     public void BeginRound()
     {

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Dormant.Lobby;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.SignIn;
@@ -51,6 +52,9 @@ public interface IRoleService
     LoadingViewModel GetLoadingViewModel(GameData gameData);
 
     void CloseLoadingWindow();
+
+    /// <summary>The role that the larger lobby shows. No server sends one, so there is none until it is set.</summary>
+    RoleViewModel? GetRoleData();
 
     long GetUserID();
 

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Dormant.Lobby;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
@@ -14,10 +15,13 @@ public sealed partial class RoleService
 
     public SignInViewModel SignInViewModel { get; } = new(gameEntry);
     public MainMenuViewModel? MainMenuViewModel { get; set; }
+    public RoleViewModel? RoleViewModel { get; set; }
     public RewardHeroViewModel? RewardHeroViewModel { get; set; }
 
     /// <summary>That of the overlay which was opened last.</summary>
     public GuideViewModel? GuideViewModel { get; private set; }
+
+    public RoleViewModel? GetRoleData() => RoleViewModel;
 
     public SignInViewModel GetSignInViewModel() => SignInViewModel;
 

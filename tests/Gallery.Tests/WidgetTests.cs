@@ -1,0 +1,261 @@
+using System.Numerics;
+using Hexbond.Driver;
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Gallery.Widgets;
+using Hexbond.Game.Screens.Widgets;
+using Hexbond.Game.Screens.Widgets.Animations;
+using Hexbond.Game.Screens.Widgets.Gauges;
+
+namespace Hexbond.Gallery.Tests;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly UIDriver _driver = new();
+
+    [Fact]
+    public void TabsReportRepeatedClicksOnlyWhereThatIsAllowed()
+    {
+        var page = _driver.Open<TabsPage>();
+        foreach (var tab in "Heroes Heroes Friends Friends Items FirstTab SecondTab North West".Split())
+            _driver.Press(tab);
+
+        Assert.Equal("1132", page.Report.Content);
+        Assert.Equal(["SecondTab", "Items"], ParentsOf("Selected"));
+        Assert.Equal(["West"], ParentsOf("TextActive"));
+    }
+
+    [Fact]
+    public void StatesStarsAndTheSortButtonShowWhatTheyHold()
+    {
+        var page = _driver.Open<TabsPage>();
+        string[] marks = ["Closed", "Open", "Lock", "ShopText", "Dot"];
+        Assert.Equal(["Closed", "Lock"], marks.Where(_driver.Sees));
+        _driver.Press("Unlocked");
+        Assert.Equal(["Open", "ShopText", "Dot"], marks.Where(_driver.Sees));
+        _driver.Press("Shop");
+        Assert.False(_driver.Sees("Dot"));
+
+        _driver.Press("Stars");
+        Assert.Equal([true, true, true, false, false], page.Stars.FullStarRect.Children.Select(star => star.Active));
+        Assert.Equal([false, false, false, true, false], page.Stars.PreStarRect!.Children.Select(star => star.Active));
+
+        _driver.Press("BtnSort");
+        Assert.Equal(0, _driver.Find("LevelSortingImg").Get<CanvasGroup>()!.Alpha);
+        Assert.Equal("QualitySortingImg", _driver.Host.UI.FindHit(_driver.PositionOf("BtnSort"))!.Owner.Name);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.68f)]
+    [InlineData(0.9f, 0.96f)]
+    public void TheTrailRunsFromTheOldValueOrAfterAGainFromFull(float value, float afterATenth)
+    {
+        var bar = _driver.Open<GaugesPage>().Health;
+        bar.Value = value;
+        _driver.Wait(0.1);
+        Assert.Equal(afterATenth, bar.TweenTrans.AnchorMax.X, 0.001f);
+        _driver.Wait(0.2);
+        Assert.Equal(value, bar.TweenTrans.AnchorMax.X, 0.001f);
+    }
+
+    [Fact]
+    public void ALiquidIsSeenUpToItsAmountAndAFullOneDissolvesAndEmpties()
+    {
+        _driver.Open<GaugesPage>();
+        var bar = _driver.Find("Mana").Get<LiquidBar>()!;
+        _driver.Wait(2);
+        Assert.Equal((true, false), (IsLiquidAt(-100), IsLiquidAt(100)));
+
+        bar.TargetFillAmount = 1;
+        _driver.WaitUntil(() => bar.OnTransition, 2);
+        _driver.Wait(1.1);
+        Assert.True(IsLiquidAt(100));
+        _driver.Wait(1);
+        Assert.Equal((false, 0f, false), (bar.OnTransition, bar.TargetFillAmount, IsLiquidAt(-100)));
+
+        bool IsLiquidAt(int x)
+        {
+            using var picture = _driver.Screenshot("Liquid");
+            var middle = _driver.PositionOf("Mana");
+            return picture.GetPixel((int)middle.X + x, (int)middle.Y).Blue > 140;
+        }
+    }
+
+    [Fact]
+    public void AMapFollowsOneFingerAndZoomsWithTwoOrItsSlider()
+    {
+        var map = _driver.Open<GaugesPage>().Map;
+        var middle = _driver.PositionOf("Map");
+        Assert.Equal(1.3f, map.Scale, 0.001f);
+
+        _driver.Host.Input.SetTouches(middle, middle + new Vector2(100, 0));
+        _driver.Drag(middle, middle + new Vector2(60, 60));
+        Assert.Equal((1.3f, middle), (MathF.Round(map.Scale, 3), _driver.PositionOf("MapRoot")));
+        _driver.Host.Input.SetTouches(middle, middle + new Vector2(200, 0));
+        _driver.Wait(10 * UIDriver.Frame);
+        Assert.Equal(1.6f, map.Scale, 0.001f);
+
+        _driver.Host.Input.SetTouches();
+        _driver.Drag(_driver.PositionOf("Zoom"), _driver.PositionOf("Zoom") + new Vector2(300, 0));
+        Assert.Equal(560 * 2.5f * 1.2f, map.Content!.Size.X, 0.1f);
+        map.DisableDrag();
+        _driver.Drag(middle, middle + new Vector2(60, 60));
+        Assert.Equal(middle, _driver.PositionOf("MapRoot"));
+        map.EnableDrag();
+        _driver.Drag(middle, middle + new Vector2(60, 60));
+        Assert.InRange(_driver.PositionOf("MapRoot").X - middle.X, 59, 80);
+    }
+
+    [Theory]
+    [InlineData(1, -40, 0, 0.1, 1)]
+    [InlineData(1, -15, 0, 0.1, 0)]
+    [InlineData(1, -300, 0, 1, 0)]
+    [InlineData(1, -450, 0, 1, 1)]
+    [InlineData(1, -60, -300, 0.1, 0)]
+    [InlineData(2, -40, 0, 0.1, 2)]
+    [InlineData(3, -40, 0, 0.1, 2)]
+    [InlineData(3, 40, 0, 0.1, 1)]
+    public void AFlickTurnsOnePageAndASlowDragEndsAtTheNearest(int dot, float x, float y, double seconds, int expected)
+    {
+        var page = _driver.Open<PagingPage>();
+        _driver.Press($"Dot {dot}");
+        _driver.Wait(0.6);
+        Vector2 start = new(600, 700);
+        _driver.Drag(start, start + new Vector2(x, y), seconds);
+        _driver.Wait(0.6);
+
+        Assert.Equal(expected * 750, page.Pages.Owner.Get<ScrollView>()!.ScrollOffset.X, 0.1f);
+        Assert.True(_driver.Find($"Dot {expected + 1}").Get<Toggle>()!.Value);
+        Assert.Equal(y != 0, page.InnerList.Owner.Get<ScrollView>()!.ScrollOffset.Y > 1);
+    }
+
+    [Fact]
+    public void TheTermsGoRoundAndOpenAtTheirTop()
+    {
+        _driver.Open<PagingPage>();
+        _driver.Press("Dot 2");
+        _driver.Wait(0.6);
+        var first = _driver.Find("Terms 1").Get<ScrollView>()!;
+        first.ScrollOffset = new Vector2(0, 200);
+        _driver.Press("Previous");
+        Assert.Equal((false, true), (_driver.Sees("Terms 1"), _driver.Sees("Terms 3")));
+        _driver.Press("Next");
+        Assert.Equal((true, 0f), (first.Owner.Active, MathF.Round(first.ScrollOffset.Y)));
+    }
+
+    [Theory]
+    [InlineData("Faded", true)]
+    [InlineData("Popped", true)]
+    [InlineData("Popped", false)]
+    public void AViewsAnimationsEndWhileTheGameStandsAndWithoutAnAnimator(string name, bool hasAnimator)
+    {
+        var view = _driver.Open<TransitionsPage>().Owner.Find(name)!.Get<AnimationUIView>()!;
+        if (!hasAnimator)
+            view.Owner.Get<TweenAnimator>()!.Destroy();
+        _driver.Host.Clock.TimeScale = 0;
+        List<string> heard = [];
+
+        view.Show(onStartAction: () => heard.Add("start"));
+        _driver.Wait(0.6);
+        Assert.Equal(1, view.Alpha * view.Transform.LocalScale.X);
+        view.Hide(onEndAction: () => heard.Add("end"));
+        _driver.Wait(0.3);
+        Assert.Equal(hasAnimator, view.Visibility && view.Alpha * view.Transform.LocalScale.X < 0.9f);
+        _driver.Wait(0.3);
+        Assert.Equal(["start", "end"], heard);
+        Assert.False(view.Visibility);
+    }
+
+    [Fact]
+    public void AnAnimatorsParametersStartItsStatesAndAStateCallsItsEvent()
+    {
+        var page = _driver.Open<TransitionsPage>();
+        _driver.Press("Layer");
+        _driver.Press("Activate");
+        _driver.Press("Sweep");
+        _driver.Wait(1);
+        Assert.Equal((0.5f, 1f), (page.Sword.Slider.FillAmount, _driver.Find("Blade").Get<CanvasGroup>()!.Alpha));
+        Assert.Equal("", page.Report.Content);
+        _driver.Wait(0.5);
+        Assert.Equal("The curtain has passed", page.Report.Content);
+    }
+
+    [Fact]
+    public void OneDotAfterAnotherIsTheLargest()
+    {
+        var dots = _driver.Open<TransitionsPage>().Owner.GetInChildren<LoadingAnimation>()!.LoadingDot;
+        for (var i = 1; i < 8; i++)
+            _driver.WaitUntil(() => dots.MaxBy(dot => dot.Transform.LocalScale.X) == dots[i % dots.Count], 0.25);
+    }
+
+    [Fact]
+    public void AGainStaysThenFadesAndAFrameFitsItsText()
+    {
+        var page = _driver.Open<TransitionsPage>();
+        _driver.Press("Type");
+        Assert.Equal(3 * 28 * 1.45f + 40, page.Speech.VItems[0].Size.Y, 2f);
+
+        _driver.Press("Gain");
+        var group = _driver.Find("GainItem").Get<CanvasGroup>()!;
+        _driver.Wait(2.15);
+        Assert.Equal(0.5f, group.Alpha, 0.05f);
+        _driver.Wait(0.3);
+        Assert.Empty(page.Gains.Children);
+    }
+
+    [Fact]
+    public void TheCoverIsWipedUnderTheHeldPointerOnly()
+    {
+        var cover = _driver.Open<ScratchPage>().Cover;
+        var middle = _driver.PositionOf("Cover");
+        _driver.Drag(middle - new Vector2(300), middle);
+        Assert.InRange(cover.GetPixelAlpha(new Vector2(0.25f)), 0, 0.2f);
+        Assert.Equal(1, cover.GetPixelAlpha(new Vector2(0.25f, 0.75f)));
+        using (var picture = _driver.Screenshot("Scratched"))
+            Assert.InRange(picture.GetPixel((int)middle.X - 250, (int)middle.Y - 250).Red, 200, 255);
+
+        cover.SetHalf();
+        cover.SetHalf();
+        Assert.Equal(0.2f, cover.GetPixelAlpha(Vector2.One), 0.001f);
+        cover.SetNone();
+        cover.SetMapContour(new Sprite(new Vector2(8, 4), canvas => canvas.DrawColor(SkiaSharp.SKColors.Red)));
+        _driver.Press(middle - new Vector2(0, 150));
+        Assert.Equal((1f, 0f), (cover.GetPixelAlpha(new(0.5f, 0.25f)), cover.GetPixelAlpha(new(0.5f, 0.75f))));
+    }
+
+    [Theory]
+    [InlineData("a<b>c</b>", "a<b></b>", "a<b>c</b>", "a<b>c</b>")]
+    [InlineData("<i>│</i>😀<", "<i>│</i>", "<i>│</i>😀", "<i>│</i>😀<")]
+    public void EachFrameOfATypewriterHasOneMoreCharacterAndAllTags(string text, params string[] expected)
+    {
+        CustomRichTextString frames = new();
+        frames.Init(text);
+        Assert.Equal([.. expected, ""], Enumerable.Range(0, frames.Length + 1).Select(frames.GetString));
+    }
+
+    [Fact]
+    public void PointsOfTheSceneFindTheirPlaceOnTheCanvasOfAnyWindow()
+    {
+        var entry = _driver.Open<TabsPage>().GameEntry;
+        _driver.Host.UI.WindowSize = new Vector2(375, 812.5f);
+        var (geometry, camera) = (new UIUtilly(entry), entry.Scene.MainCamera);
+        var point = camera.ScreenToGround(new Vector2(75, 206.25f))!.Value;
+
+        Assert.InRange(Vector2.Distance(new(-225, 400), geometry.ScreenPointToLocalPointInRectangle(point)), 0, 1);
+        var inside = geometry.WorldPos2ScenePosCameraMainInSideScreen(point, width: 400, height: 100);
+        Assert.InRange(Vector2.Distance(new(-175, 400), inside), 0, 1);
+        Assert.False(geometry.IsUIPosInsideScreen(new Vector2(10, 500), left: 10, right: 0, top: 0, bottom: 0));
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_driver.Log);
+        _driver.Dispose();
+    }
+
+    private IEnumerable<string> ParentsOf(string name) => _driver.Find("Place").SelfAndDescendants()
+        .Where(found => found.Name == name && found.ActiveInHierarchy).Select(found => found.Parent!.Name);
+}

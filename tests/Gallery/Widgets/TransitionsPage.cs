@@ -1,0 +1,97 @@
+using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Templates;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI.Controls;
+using Hexbond.Gallery.Shell;
+using Hexbond.Game.App;
+using Hexbond.Game.Screens.Widgets;
+using Hexbond.Game.Screens.Widgets.Animations;
+using Hexbond.Game.Screens.Widgets.Items;
+
+namespace Hexbond.Gallery.Widgets;
+
+/// <summary>Views that come and go, indicators, a typewriter in a frame that fits it, and a gain that fades.</summary>
+public sealed class TransitionsPage : GalleryPage
+{
+    private const string Tale = "Long ago, <color=#FFD75E>ten heroes</color> stood on a board of hexagons, and "
+        + "<color=#A6EBFF>no two clients</color> ever told their story differently.";
+
+    private Routine? _typing;
+
+    [Child]
+    public AnimationUIView Faded { get; set; } = null!;
+
+    [Child]
+    public AnimationUIView Popped { get; set; } = null!;
+
+    [Child]
+    public SwordActiveShowing Sword { get; set; } = null!;
+
+    [Child]
+    public Text Story { get; set; } = null!;
+
+    [Child]
+    public ControlUISize Speech { get; set; } = null!;
+
+    [Child]
+    public SceneObject Gains { get; set; } = null!;
+
+    [Child]
+    public CGAnimation Curtain { get; set; } = null!;
+
+    [Child]
+    public Text Report { get; set; } = null!;
+
+    protected override void OnCreate()
+    {
+        _ = GameEntry;
+        Sword.Init();
+        Curtain.End += () => Report.Content = "The curtain has passed";
+        OnClick("Fade", () => Toggle(Faded));
+        OnClick("Pop", () => Toggle(Popped));
+        OnClick("Activate", () => Sword.IsActive = !Sword.IsActive);
+        OnClick("Layer", () => Sword.LayerState = (Sword.LayerState + 1) % 3);
+        OnClick("Sweep", () => Curtain.Owner.Get<TweenAnimator>()!.Play("Pass"));
+        OnClick("Gain", Gain);
+        OnClick("Type", () =>
+        {
+            _typing?.Cancel();
+            _typing = Host.Routines.Start(Type(), Owner);
+        });
+    }
+
+    private void OnClick(string button, Action action) => Owner.Find(button)!.Get<Button>()!.Clicked += action;
+
+    private void Toggle(AnimationUIView view)
+    {
+        if (view.Visibility)
+            view.Hide(onEndAction: () => Report.Content = $"{view.Name} has gone");
+        else
+            view.Show(onStartAction: () => Report.Content = $"{view.Name} comes");
+    }
+
+    private IEnumerable<Wait> Type()
+    {
+        Story.Content = Tale;
+        Speech.Enabled = false;
+        Speech.Enabled = true;
+        yield return Wait.Frame;
+        CustomRichTextString frames = new();
+        frames.Init(Tale);
+        for (var i = 0; i < frames.Length; i++)
+        {
+            Story.Content = frames.GetString(i);
+            yield return Wait.Seconds(0.02);
+        }
+    }
+
+    private void Gain()
+    {
+        var item = GameEntry.UI.LoadView<GainItem>(AssetUtility.GetUIFormAsset("Dormant/GainItem"), Gains.Transform)!;
+        item.Init("Gallery/Boots", "Swift boots", Gains.Children.Count, Color.Parse("#B8F27A"));
+        item.SetAction(item.Owner.Destroy);
+        Host.Routines.Start(item.BeforeDisable(), item.Owner);
+    }
+}

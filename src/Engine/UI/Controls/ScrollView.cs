@@ -12,6 +12,9 @@ public class ScrollView : Component, IPointerListener
     private const float ShortestBar = 60;
     private const float WheelStep = 600;
 
+    /// <summary>Pixels. The offset is measured through transforms, and so has rounding errors.</summary>
+    private const float Tolerance = 0.5f;
+
     private bool _held;
     private bool _moved;
     private Vector2 _velocity;
@@ -101,7 +104,7 @@ public class ScrollView : Component, IPointerListener
         if (_velocity.Length() < 5)
             _velocity = Vector2.Zero;
         var beyond = offset - limited;
-        if (beyond.Length() > 0.5f)
+        if (beyond.Length() > Tolerance)
             ScrollOffset = limited + beyond * MathF.Exp(-SpringSpeed * seconds) + _velocity * seconds * 0.3f;
         else
             ScrollOffset = limited + _velocity * seconds;
@@ -123,7 +126,7 @@ public class ScrollView : Component, IPointerListener
     {
         var delta = Allowed(new Vector2(-move.X, move.Y));
         var offset = ScrollOffset;
-        var beyond = offset != Vector2.Clamp(offset, Vector2.Zero, MaxScroll);
+        var beyond = Vector2.Distance(offset, Vector2.Clamp(offset, Vector2.Zero, MaxScroll)) > Tolerance;
         ScrollOffset = offset + (beyond ? delta / 2 : delta);
         var seconds = Math.Max(Host.Clock.UnscaledDeltaTime, 0.001f);
         _velocity = Vector2.Lerp(_velocity, delta / seconds, 0.4f);

@@ -54,7 +54,9 @@ public abstract class BaseEntityView : Component, IEntityView
         _leaving = null;
         IsInitSuccess = false;
         Entity = null!;
-        Owner.Get<PooledObject>()!.Free();
+        // A world may end with its scene, which has taken the pools along.
+        if (!Owner.IsDestroyed)
+            Owner.Get<PooledObject>()!.Free();
     }
 
     public void SwitchModelState(bool state) => Owner.Active = state;
@@ -64,7 +66,7 @@ public abstract class BaseEntityView : Component, IEntityView
 
     /// <summary>Whether the model would have to move to hang under this transform.</summary>
     public bool CheckSwitchParent([NotNullWhen(true)] Transform? parent) =>
-        parent is not null && parent != Transform && parent.Owner != Owner.Parent;
+        parent is { Owner.IsDestroyed: false } && parent != Transform && parent.Owner != Owner.Parent;
 
     /// <summary>Hangs the model under a transform and shows it there. It keeps its own size.</summary>
     public void ChangeFollowTransform(Transform? parent, Vector3d position, Vector3d rotate)

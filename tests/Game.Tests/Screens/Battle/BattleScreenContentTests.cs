@@ -95,6 +95,23 @@ public sealed class BattleScreenContentTests
         }
     }
 
+    [Theory, MemberData(nameof(Languages))]
+    public void AnyFiveFetterPanelsFitOnTheScreen(string language)
+    {
+        using var client = TestClient.Offline(language);
+        foreach (var fetter in client.GameEntry.DataTable.GetAllDataRow<DRFetter>())
+        {
+            var model = new FetterInfoViewModel(client.GameEntry);
+            model.Init([.. Enumerable.Repeat(new FetterInfo(fetter, 5), 5)], ShowFetterEnum.Fight, int.MaxValue);
+            var window = client.Await(
+                () => client.GameEntry.UI.OpenWindow<FetterInfoWindow>("FetterInfo/FetterInfoWindow", model));
+            client.Settle();
+
+            Assert.InRange(window.Owner.Get<StackLayout>()!.PreferredSize.Y, 1, UISystem.DesignSize.Y);
+            model.Close();
+        }
+    }
+
     [Fact]
     public void NothingIsTooSmallToReadOrToHit()
     {

@@ -58,6 +58,25 @@ public sealed class ResultTests
         (string, string) Wins(int count) => isWon ? ($"{count}", "0") : ("0", $"{count}");
     }
 
+    [Fact]
+    public void TheTutorialsResultLeadsToOneMenu()
+    {
+        using var client = TestClient.Offline();
+        var entry = client.GameEntry;
+        entry.Role.GuideStep = 2;
+        client.Host.MainThread.Run(() =>
+        {
+            entry.Forget(entry.Game.InitGame(GameData.Level(entry.DataTable.RequireDataRow<DRMap>(101), uid: 1)));
+            entry.Game.GetSystem<FightSystemSingle>()!.LeaveSelectState();
+            new MatchScreens(entry).OpenMatchResult(GameResultType.Win, winner: 1);
+        });
+
+        client.WaitFor<MainMenuWindow>();
+        client.WaitUntil(() => !client.Sees("ResultWindow") && !client.Sees("FightWindow"));
+
+        Assert.Single(client.Host.Scenes.FindAll<MainMenuWindow>(includeInactive: true));
+    }
+
     [Theory]
     [InlineData(RoundResultEnum.Fail, "Defeat")]
     [InlineData(RoundResultEnum.Victory, "Victory")]

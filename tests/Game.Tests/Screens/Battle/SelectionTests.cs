@@ -116,7 +116,8 @@ public sealed class SelectionTests : IDisposable
         _player.WaitFor<FetterInfoWindow>();
         Assert.Equal(("Round two", " Night Market(3/5)"), (_player.Read("txtPlayerName"), _player.Read("txtName")));
         Assert.Equal(
-            $"Bleeding (a second) {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ", _player.Read("txtTitle"));
+            $"Bleeding (a second) {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ",
+            _player.Read("txtTitle"));
     }
 
     public void Dispose() => _player.Dispose();

@@ -3,7 +3,12 @@ using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.Layout;
 using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Battle.Fetters;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Tests.Screens.Battle;

@@ -2,10 +2,13 @@ using Hexbond.Driver;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App;
+using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Tests.Screens.Battle;
 

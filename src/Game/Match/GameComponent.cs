@@ -206,6 +206,9 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
     void IGameMessenger.Publish(object sender, GameEventType messageType) =>
         GameMessenger.Publish(new GameEventMessager(sender, messageType));
 
+    // The shutdown comes when the scene's objects are gone already, and the world still has views to put away.
+    protected override void OnQuit() => ClearGame(unloadScene: false);
+
     protected override void OnUpdate()
     {
         if (IsPause || BaseWorld is not { IsStart: true })

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Battle.Match;
@@ -57,6 +58,34 @@ public sealed class TutorialTests
         Assert.Equal((1, GuideSteps.Finished), (account.is_guided, account.guide_step));
         Assert.False(player.Sees("GuideWindow"));
         Assert.Empty(player.Log);
+    }
+
+    [Theory]
+    [InlineData("login")]
+    [InlineData("loading")]
+    [InlineData("lesson")]
+    [InlineData("fight")]
+    public void QuittingOnTheWayLogsNothing(string during)
+    {
+        var player = new Newcomer();
+        using (player)
+        {
+            if (during == "login")
+                player.Host.MainThread.Run(player.Find("btnLogin").Get<Button>()!.Press);
+            else
+                PlayUpTo(player, during switch { "loading" => 2, "lesson" => 6, _ => 7 });
+            if (during == "lesson")
+                WaitForStep(player, 6);
+        }
+
+        Assert.Empty(player.Log);
+    }
+
+    private static void PlayUpTo(Newcomer player, int lastStep)
+    {
+        player.EnterMenu(guideStep: 0);
+        foreach (var step in Enumerable.Range(0, lastStep).Except(Unseen))
+            Obey(player, WaitForStep(player, step), step);
     }
 
     private static GuideWindow WaitForStep(Newcomer player, int step)

@@ -13,10 +13,10 @@ public sealed class RewardSignInWindow : AppWindow<RewardSignInViewModel>
     [Child]
     public SceneObject Reward { get; set; } = null!;
 
-    [Child]
-    public Text Text { get; set; } = null!;
+    [Child("text")]
+    public Text Message { get; set; } = null!;
 
-    protected override void Bind(RewardSignInViewModel model) => Text.Content = model.Text;
+    protected override void Bind(RewardSignInViewModel model) => Message.Content = model.Text;
 
     protected override void OnStart()
     {

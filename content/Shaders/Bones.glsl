@@ -7,11 +7,13 @@ layout(location = 4) in vec4 surface;   // bone, gloss, glow, outline; 0 to 255
 
 uniform vec4 bones[84];                  // three rows for each of at most 28 bones, into the world
 uniform mat4 viewProjection;
+uniform vec4 _ShakeSize;                 // sway: the displacement for each unit of a vertex's height
 
 vec3 skinPosition(vec3 point) {
     int row = int(surface.x) * 3;
     vec4 local = vec4(point, 1.0);
-    return vec3(dot(bones[row], local), dot(bones[row + 1], local), dot(bones[row + 2], local));
+    return vec3(dot(bones[row], local), dot(bones[row + 1], local), dot(bones[row + 2], local))
+        + _ShakeSize.xyz * point.y;
 }
 
 vec3 skinNormal(vec3 direction) {

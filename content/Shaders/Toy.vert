@@ -8,6 +8,10 @@ uniform vec3 groundLight;
 uniform vec4 Tint;
 uniform vec4 Glow;      // a lasting color over the lit one, as much as its alpha says
 uniform vec4 Flash;
+uniform float _Blend;           // transparency
+uniform float _GoldOrEdge;      // the strength of the rim light and of the body glow
+uniform vec4 _GoldLightColor;   // of the rim light
+uniform vec4 _Effects;          // the body glow
 uniform float covers;   // 0 adds light to what is behind, 1 hides it
 
 out vec3 sunlit;      // what a shadow takes away
@@ -36,11 +40,18 @@ void main() {
     shaded = mix(albedo * (ambient * (1.0 - 0.14 * gloss) + rim), albedo, glow);
     sunlit = (albedo * sunLight * smoothstep(-0.15, 0.95, dot(n, sun)) + sunLight * 1.7 * shine) * (1.0 - glow);
 
+    const vec3 gold = vec3(1.0, 0.86, 0.3);
+    float rimLight = smoothstep(0.15, 0.6, edge) * min(_GoldOrEdge, 1.0);
+    shaded += _Effects.rgb * _GoldOrEdge * 0.55;
+    shaded = mix(shaded, mix(_GoldLightColor.rgb + _Effects.rgb, gold, 0.45 + 0.4 * edge), rimLight);
+    sunlit *= 1.0 - rimLight;
+
     shaded = mix(mix(shaded, Glow.rgb, Glow.a), Flash.rgb, Flash.a);
     sunlit *= (1.0 - Glow.a) * (1.0 - Flash.a);
-    alpha = color.a * Tint.a * covers;
-    shaded *= Tint.a;
-    sunlit *= Tint.a;
+    float opacity = Tint.a * (1.0 - _Blend);
+    alpha = color.a * opacity * covers;
+    shaded *= opacity;
+    sunlit *= opacity;
 #ifdef SUN_SHADOWS
     vec4 seen = sunView * vec4(world, 1.0);
     inSunView = seen.xyz / seen.w * 0.5 + 0.5;

@@ -43,10 +43,11 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
         Rlgl.SetCullFace((int)CullFace.Back);
         foreach (var view in views)
         {
-            if (!view.Materials.Exists(HasOutline))
+            if (view.Materials.Find(HasOutline) is not { } material)
                 continue;
             var distance = Vector3.Transform(view.Transform.Position, matrices.View).Z;
             shader.Set("width", pixels * matrices.PixelSize * distance);
+            shader.Set(Material.Sway, material.Vectors[Material.Sway]);
             shader.Set("ink", ToVector(view.OutlineColor));
             Draw(shader, view, view.Mesh, outlinedOnly: true);
         }

@@ -29,8 +29,11 @@ public sealed class MeshView : StageComponent
     /// </summary>
     public Vector3 WorldScale { get; set; } = Vector3.One;
 
+    /// <summary>Skinning matrices that hold the mesh still, in place of its animator's.</summary>
+    public Matrix4x4[]? FrozenPose { get; set; }
+
     /// <summary>Empty for a mesh without bones.</summary>
-    public ReadOnlySpan<Matrix4x4> Bones => _animator is null ? [] : _animator.Skin;
+    public ReadOnlySpan<Matrix4x4> Bones => FrozenPose ?? (_animator is null ? [] : _animator.Skin);
 
     /// <summary>From the mesh's space to world space, for the vertices of one bone.</summary>
     public Matrix4x4 ToWorld(int bone)

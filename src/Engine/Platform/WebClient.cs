@@ -24,25 +24,37 @@ public sealed class WebClient : IDisposable
     public int PendingCount { get; private set; }
 
     public Task<WebReply> PostAsync(
-        string url, string body, IReadOnlyDictionary<string, string> headers, double timeoutSeconds = 30)
-    {
-        HttpRequestMessage request = new(HttpMethod.Post, url)
-        {
-            Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)),
-        };
-        foreach (var (name, value) in headers)
-        {
-            if (!request.Headers.TryAddWithoutValidation(name, value))
-                request.Content.Headers.TryAddWithoutValidation(name, value);
-        }
+        string url, string body, IReadOnlyDictionary<string, string> headers, double timeoutSeconds = 30) =>
+        PostAsync(url, new ByteArrayContent(Encoding.UTF8.GetBytes(body)), headers, timeoutSeconds);
 
-        return SendAsync(request, null, timeoutSeconds);
+    /// <summary>Posts a multipart form with one text part for each field.</summary>
+    public Task<WebReply> PostFormAsync(
+        string url, IReadOnlyDictionary<string, string> fields, IReadOnlyDictionary<string, string> headers,
+        double timeoutSeconds = 30)
+    {
+        MultipartFormDataContent form = [];
+        foreach (var (name, value) in fields)
+            form.Add(new StringContent(value), name);
+        return PostAsync(url, form, headers, timeoutSeconds);
     }
 
     public Task<WebReply> GetAsync(string url, Action<WebProgress>? progress = null, double timeoutSeconds = 30) =>
         SendAsync(new HttpRequestMessage(HttpMethod.Get, url), progress, timeoutSeconds);
 
     public void Dispose() => _http.Dispose();
+
+    private Task<WebReply> PostAsync(
+        string url, HttpContent content, IReadOnlyDictionary<string, string> headers, double timeoutSeconds)
+    {
+        HttpRequestMessage request = new(HttpMethod.Post, url) { Content = content };
+        foreach (var (name, value) in headers)
+        {
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                content.Headers.TryAddWithoutValidation(name, value);
+        }
+
+        return SendAsync(request, null, timeoutSeconds);
+    }
 
     private Task<WebReply> SendAsync(HttpRequestMessage request, Action<WebProgress>? progress, double timeoutSeconds)
     {
@@ -65,7 +77,7 @@ public sealed class WebClient : IDisposable
         IEnumerable<Wait> TimeOut()
         {
             yield return Wait.RealSeconds(timeoutSeconds);
-            result.TrySetResult(new WebReply(0, "", $"No answer within {timeoutSeconds} seconds."));
+            result.TrySetResult(new WebReply(0, default, $"No answer within {timeoutSeconds} seconds."));
             stop.Cancel();
         }
     }
@@ -88,11 +100,11 @@ public sealed class WebClient : IDisposable
                     _mainThread.Post(() => progress(state));
             }
 
-            return new WebReply((int)response.StatusCode, Encoding.UTF8.GetString(received.ToArray()));
+            return new WebReply((int)response.StatusCode, received.ToArray());
         }
         catch (Exception exception)
         {
-            return new WebReply(0, "", exception.Message);
+            return new WebReply(0, default, exception.Message);
         }
         finally
         {
@@ -105,7 +117,10 @@ public sealed class WebClient : IDisposable
 public readonly record struct WebProgress(long ReceivedBytes, long? TotalBytes);
 
 /// <summary>What came back from a server; status 0 and an error text when nothing did.</summary>
-public sealed record WebReply(int Status, string Text, string Error = "")
+public sealed record WebReply(int Status, ReadOnlyMemory<byte> Bytes, string Error = "")
 {
+    /// <summary>The body, read as UTF-8.</summary>
+    public string Text => Encoding.UTF8.GetString(Bytes.Span);
+
     public bool IsSuccess => Status is >= 200 and < 300;
 }

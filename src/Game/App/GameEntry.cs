@@ -15,6 +15,7 @@ using Hexbond.Game.Online.Room;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Presentation.DamageLabels;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
@@ -44,6 +45,8 @@ public sealed class GameEntry : Component
     public SoundComponent Sound { get; private set; } = null!;
     public NetWebComponent NetWeb { get; private set; } = null!;
     public CustomComponent Custom { get; private set; } = null!;
+    public DamageTextComponent DamageText { get; private set; } = null!;
+
     public GameComponent Game { get; private set; } = null!;
     public LanguageComponent Language { get; private set; } = null!;
     public AnalyticsComponent Analytics { get; private set; } = null!;
@@ -122,6 +125,7 @@ public sealed class GameEntry : Component
         Add<SoundComponent>();
         Add<NetWebComponent>();
         Add<CustomComponent>();
+        Add<DamageTextComponent>();
         Add<GameComponent>();
         Add<LanguageComponent>();
         Add<AnalyticsComponent>();
@@ -164,6 +168,7 @@ public sealed class GameEntry : Component
         Init(Content = Fetch<ContentComponent>());
         Init(Scene = Fetch<SceneComponent>());
         Init(Custom = Fetch<CustomComponent>());
+        Init(DamageText = Fetch<DamageTextComponent>());
         Init(Network = Fetch<NetworkComponent>());
         Init(Setting = Fetch<SettingComponent>());
         Init(NetSvc = Fetch<NetSvcComponent>());
@@ -176,6 +181,7 @@ public sealed class GameEntry : Component
         Init(Custom = Fetch<CustomComponent>());
         Init(Game = Fetch<GameComponent>());
         Init(Language = Fetch<LanguageComponent>());
+        Init(DamageText = Fetch<DamageTextComponent>());
         Init(Analytics = Fetch<AnalyticsComponent>());
     }
 

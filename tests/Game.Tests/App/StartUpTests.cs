@@ -27,7 +27,8 @@ public sealed class StartUpTests : IDisposable
         var entry = GameEntry.Start(driver.Host);
 
         Assert.Equal(
-            "Base Resource UI Content Scene Custom Network Setting NetSvc Sound NetWeb Custom Game Language Analytics",
+            "Base Resource UI Content Scene Custom DamageText Network Setting NetSvc Sound NetWeb "
+            + "Custom Game Language DamageText Analytics",
             string.Join(' ', started));
         Assert.NotNull(entry.UI.FindWindow<SplashWindow>());
         Assert.Equal(0, entry.DataTable.Count);

@@ -3,6 +3,7 @@ using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.App;
+using Hexbond.Game.Presentation.BodyEffects;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -38,9 +39,6 @@ public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBat
     public Vector3d OffsetPosition { get; set; }
 
     public ShakeCameraParam? NowShakes { get; private set; }
-
-    /// <summary>Where shakes find their curves.</summary>
-    public CurveSet? Curves { get; set; }
 
     /// <summary>Where the rig belongs, while there is somebody to follow.</summary>
     private Vector3? TargetPosition => !_noReady && _rig is not null && _target.Entity is { } target
@@ -171,7 +169,7 @@ public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBat
         return false;
     }
 
-    private Curve? FindCurve(string name) => Curves?.Curves.GetValueOrDefault(name);
+    private Curve? FindCurve(string name) => CurvesManager.Instance(gameEntry.Host)?.GetAnimationCurve(name);
 
     private void CenterOnRig()
     {

@@ -4,6 +4,7 @@ using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.Presentation.BindPoints;
+using Hexbond.Game.Presentation.BodyEffects;
 using Hexbond.Game.Presentation.Effects;
 
 namespace Hexbond.Game.Presentation.Figures;
@@ -56,6 +57,7 @@ public sealed class BattleFigure : Component
         figure.Transform.LocalScale = new Vector3(Size);
         figure.Get<MeshView>()!.WorldScale = Foreshortening;
         figure.Add<Flinch>();
+        figure.Add(new RoleDisplayView { MeshRenderer = [figure.Get<MeshView>()] });
         figure.Add(new BattleFigure { Look = look, Ring = TeamRing.Add(figure), Dust = Hang(dust), Soul = Hang(soul) });
 
         ParticleEffect Hang(SceneObject template)

@@ -51,10 +51,11 @@ public sealed class HeroEntityView : EntityDisplayView
 
     public override void OnInit(BaseEntity entity)
     {
-        base.OnInit(entity);
         _figure = Owner.Get<BattleFigure>()!;
         _animator = Owner.Get<Animator>()!;
-        _figure.Reset(isOwn: Hero.Faction == Hero.World.Match.SelfFaction);
+        // First, since the body effects take the materials that the figure has then.
+        _figure.Reset(isOwn: ((HeroEntity)entity).Faction == entity.World.Match.SelfFaction);
+        base.OnInit(entity);
         _lastPosition = Transform.Position;
         (_health, _untilCheer, _wantsToRun) = (1, null, false);
         entity.GetComponent<EngineCharacterControllerComponent>()?

@@ -58,9 +58,6 @@ public class TargetView : EntityView
     }
 }
 
-/// <summary>The view of a unit that others can aim at.</summary>
-public class EntityDisplayView : TargetView;
-
 /// <summary>A figure that does not fight. Its model says where it listens and where it can be spoken to.</summary>
 public sealed class NPCEntityView : TargetView
 {

@@ -1,6 +1,6 @@
 using Hexbond.Engine.Graphics;
 
-namespace Hexbond.Game.Physics;
+namespace Hexbond.Game.Presentation.BodyEffects;
 
 /// <summary>How a unit looks while it is invisible.</summary>
 public sealed class InvisibleData

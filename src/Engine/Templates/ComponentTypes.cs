@@ -16,7 +16,8 @@ internal static class ComponentTypes
         Type? type = AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => assembly == typeof(Component).Assembly || RefersToEngine(assembly))
             .SelectMany(assembly => assembly.GetTypes())
-            .SingleOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(typeof(Component)));
+            .SingleOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(typeof(Component))
+                && !type.IsDefined(typeof(NotAuthoredAttribute)));
         // A later assembly may still bring it.
         return type is null ? null : Found[name] = type;
     }

@@ -46,12 +46,11 @@ public sealed class CameraSystemTests : IDisposable
     [Fact]
     public void TheHeavierShakePlaysToItsLastKey()
     {
-        Commands.Curves = CurveSet.Parse("""{ "nod": [[0, 0, 0, 0], [1, 5, 0, 0], [2, 0, 0, 0]] }""");
-        Commands.AddShakeCamera(new ShakeCameraParam("nod", "missing", weight: 2));
-        Commands.AddShakeCamera(new ShakeCameraParam("", "nod", weight: 1));
+        Commands.AddShakeCamera(new ShakeCameraParam("Flicker", "", weight: 2));
+        Commands.AddShakeCamera(new ShakeCameraParam("", "Flicker", weight: 1));
 
-        Assert.False(Commands.UpdateShakeCamera(1));
-        Assert.Equal(new Vector3(5, 0, 0), Camera.Transform.LocalEulerAngles);
+        Assert.False(Commands.UpdateShakeCamera(F64.Half));
+        Assert.Equal(new Vector3(1, 0, 0), Camera.Transform.LocalEulerAngles);
         Assert.False(Commands.UpdateShakeCamera(1));
         Assert.True(Commands.UpdateShakeCamera(1));
     }

@@ -4,6 +4,7 @@ using Hexbond.Engine.Scenes;
 namespace Hexbond.Game.Physics.SceneTools;
 
 /// <summary>The collider markers that have started since the last game was cleared.</summary>
+[NotAuthored]
 public sealed class SceneMapData : Component
 {
     private readonly List<BaseColliderMarker> _walls = [];

@@ -51,7 +51,8 @@ internal sealed class AfterImageTrail(SceneObject model, SceneObject? parent)
         var material = settings.ShadowMaterial.Copy();
         copy.Add(new MeshView
         {
-            Mesh = mesh.Mesh,
+            // The coarse mesh will do for something so faint, and a trail is many of them.
+            Mesh = mesh.ShadowMesh,
             FrozenPose = mesh.Bones.ToArray(),
             WorldScale = mesh.WorldScale,
             Materials = [material],

@@ -73,7 +73,7 @@ public abstract class TweenBase : Component
     protected bool IsTweenTop { get; set; }
 
     /// <summary>The value of a full bar: a shield that overflows the segment makes both fills shrink.</summary>
-    private float FullValue => Math.Max(PerMaxValue, _destValue + _shieldValue);
+    private float FullValue => Math.Max(PerMaxValue, AdjustValueShow(_destValue) + _shieldValue);
 
     /// <summary>How many segments it takes to show a value.</summary>
     public int GetBarCountByValue(int value) => value / PerMaxValue + (value % PerMaxValue == 0 ? 0 : 1);
@@ -114,9 +114,7 @@ public abstract class TweenBase : Component
     }
 
     protected virtual void SetShieldFillValue() => ShieldFillValue =
-        _shieldValue < 1 ? 0
-        : _destValue + _shieldValue > PerMaxValue ? 1
-        : (AdjustValueShow(_destValue) + _shieldValue) / (float)PerMaxValue;
+        _shieldValue < 1 ? 0 : (AdjustValueShow(_destValue) + _shieldValue) / FullValue;
 
     protected virtual void SetFillValue() => FillValue = AdjustValueShow(_destValue) / FullValue;
 

@@ -2,8 +2,11 @@ using System.Numerics;
 using Hexbond.Engine;
 using Hexbond.Engine.Physics;
 using Hexbond.Game.Physics;
+using Hexbond.Game.Tests.Presentation;
 using Hexbond.Rounds.Physics;
+using Hexbond.Simulation.Battle.Units;
 using Hexbond.Simulation.Battle.Units.States;
+using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Lockstep.Frames;
 using Hexbond.Simulation.Math;
@@ -37,6 +40,45 @@ public sealed class StageWalkTests : IDisposable
         Assert.Equal(0.2, entity.transform.position.y.Double, 0.001);
         Assert.InRange(entity.transform.position.x.Double, 6.9, 7);
         Assert.Equal(90, entity.transform.deg.Double, 0.01);
+    }
+
+    [Fact]
+    public void ACharacterClimbsASlopeByItsController()
+    {
+        AddBox(new Vector3(0, -0.5f, 0), new Vector3(40, 1, 9)).Owner.Tag = "Ground";
+        var slope = AddBox(new Vector3(3, 0, 0), new Vector3(30, 0.01f, 9));
+        (slope.Owner.Tag, slope.Transform.EulerAngles) = ("Ground", new Vector3(0, 0, 45));
+        var entity = AddWalker<EngineCharacterControllerComponent>();
+        var walker = entity.GetComponent<EngineCharacterControllerComponent>()!;
+        var controller = _host.Scenes.Create("Walker").Add<CharacterController>();
+        walker.RegisterCharacterController(controller);
+        walker.SetShape(new ColliderParamStruct(ShapeEnum.Capsule, 0.3f, 2, 0, Vector3d.up, IsTrigger: false));
+
+        for (var i = 0; i < 100; i++)
+        {
+            // As a view would.
+            controller.Transform.Position = entity.transform.position.ToVector3();
+            Walk(entity, steps: 1);
+        }
+
+        Assert.InRange(entity.transform.position.x.Double, 7, 8.1);
+        Assert.Equal(entity.transform.position.x.Double - 3, entity.transform.position.y.Double, 0.5);
+    }
+
+    [Fact]
+    public void AnEntityFollowsThePointerAtItsOwnHeight()
+    {
+        using Watcher watcher = new();
+        watcher.Begin([1206, 1207], [1208, 1209]);
+        var camera = watcher.Host.Stage.MainCamera!;
+        watcher.Host.Input.PointerMove(camera.WorldToScreen(new Vector3(1, 2, 3))!.Value);
+        watcher.Host.Step(0.01);
+        var entity = AddWalker<ScreePointMoveComponent>();
+        entity.transform.position = At(0, 2, 0);
+
+        entity.GetComponent<ScreePointMoveComponent>()!.FollowMove(watcher.Host);
+
+        Assert.Equal(0, (entity.transform.position - At(1, 2, 3)).Magnitude.Double, 0.05);
     }
 
     [Fact]

@@ -57,6 +57,19 @@ public class ColliderTests
         Assert.Equal(isAdmitted, sector.Contains(hero));
     }
 
+    [Theory]
+    [InlineData(0, 3, true)]
+    [InlineData(2.9, 2.1, true)]
+    [InlineData(3.2, 2.1, false)]
+    [InlineData(0, 1, false)]
+    public void ARingSectorAdmitsAHerosBoxByItsCorners(double x, double z, bool isAdmitted)
+    {
+        var sector = AddSector(typeof(AnnulusFanColliderComponent));
+        var hero = AddHero<BoxColliderComponent>(At(x, 0, z)).Entity;
+        sector.ComplexShapeScreen(hero);
+        Assert.Equal(isAdmitted, sector.Contains(hero));
+    }
+
     [Fact]
     public void AHeroGetsASolidCapsuleBeforeItsTrigger()
     {

@@ -52,19 +52,10 @@ public class PhysicalSenseTests
             Assert.Equal(["trigger enter", "trigger exit"], log.Lines);
             Assert.Equal(At(3, 0, 0), ball.Body!.Velocity);
         },
-        ["a thin wall stops a fast body"] = world =>
-        {
-            // Eight starts, so that the wall is met at every depth of a step. The boxes are turned a little: of two
-            // exactly parallel faces the box's own wins, and the contact lands on a far corner of the wall.
-            world.AddStatic(Box(0.2, 30, 30), Vector3d.Zero);
-            var bodies = Enumerable.Range(0, 16)
-                .Select(i => world.Add(
-                    i < 8 ? Ball() : Cube(), At(-5 - i % 8 * 0.05, i / 8 * 6, i % 8 * 3 - 11), At(0, 1, 1)))
-                .ToList();
-            bodies.ForEach(body => Floating(body, At(20, 0, 0)));
-            world.Step(Second);
-            Assert.All(bodies.Select(body => body.Position.x.Double), x => Assert.InRange(x, -30, -0.5));
-        },
+        ["a thin wall stops a fast ball"] = world => ThrowAtWall(world, Ball, turn: default),
+        ["a thin wall stops a fast box that is turned"] = world => ThrowAtWall(world, Cube, At(0, 1, 1)),
+        ["a thin wall stops a fast box that flies face-on"] = world => ThrowAtWall(world, Cube, turn: default),
+        ["a thin wall stops a fast box that stands on an edge"] = world => ThrowAtWall(world, Cube, At(45, 0, 0)),
         ["a pile stays on the floor and calms down"] = _ =>
         {
             var world = SamplePile.OfBallsAndCubes();
@@ -94,6 +85,17 @@ public class PhysicalSenseTests
     [Theory]
     [MemberData(nameof(Names))]
     public void Holds(string name) => Rows[name](new PhysicsWorld());
+
+    /// <summary>From eight starts, so that the wall is met at every depth of a step.</summary>
+    private static void ThrowAtWall(PhysicsWorld world, Func<ColliderCore> shape, Vector3d turn)
+    {
+        world.AddStatic(Box(0.2, 30, 30), Vector3d.Zero);
+        var bodies = Enumerable.Range(0, 8)
+            .Select(i => Floating(world.Add(shape(), At(-5 - i * 0.05, 6, i * 3 - 11), turn), At(20, 0, 0)))
+            .ToList();
+        world.Step(Second);
+        Assert.All(bodies.Select(body => body.Position.x.Double), x => Assert.InRange(x, -30, -0.5));
+    }
 
     private static RigidbodyComponent Floating(RigidbodyComponent body, Vector3d velocity)
     {

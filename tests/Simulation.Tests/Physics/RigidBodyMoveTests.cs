@@ -4,6 +4,7 @@ using Hexbond.Simulation.Battle.Units.Colliders;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.States;
+using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Lockstep.Frames;
 using Hexbond.Simulation.Math;
 using static Hexbond.Rounds.Physics.PhysicsWorld;
@@ -88,6 +89,37 @@ public class RigidBodyMoveTests
         Assert.False(speedUp.IsSpeedUpState);
         _world.Step(2);
         Assert.Equal(!isBossRoom, speedUp.IsSpeedUpState);
+    }
+
+    [Fact]
+    public void ThePlainMoverGoesFiveUnitsASecondUntilItIsSwitchedOff()
+    {
+        var entity = AddMover<MoveComponent>();
+        entity.ExecuteCommand(new PlayerInput { InputUV = new Vector2d(0, 1) });
+        _world.Step(4, F64.Half);
+        entity.GetComponent<MoveComponent>()!.ChangeMoveEnable(false);
+        _world.Step(4, F64.Half);
+        Assert.Equal(At(0, 0, 10), entity.transform.position);
+    }
+
+    [Fact]
+    public void AnOrbitGoesRoundAndAboveItsParent()
+    {
+        _walker.transform.position = At(1, 1, 1);
+        var moon = AddMover<AroundParentMoveComponent>();
+        var orbit = moon.GetComponent<AroundParentMoveComponent>()!;
+        (orbit.Radius, orbit.High, orbit.RotateSpeed) = (2, 3, 45);
+
+        _world.Step(4, F64.Half);
+
+        Assert.Equal(0, (moon.transform.position - At(3, 4, 1)).Magnitude.Double, 0.001);
+        Assert.Equal(90, moon.transform.deg.Double, 0.01);
+    }
+
+    private BaseEntity AddMover<TMove>()
+    {
+        BodyPlan plan = new(At(0, 0, 20), default, null, [Ball()]) { Components = [typeof(TMove)] };
+        return _world.EntitySystem!.CreateEntity<BodyEntity>(0, plan, parent: _walker.Entity);
     }
 
     private void Steer(Vector2d direction) => _walker.Entity.ExecuteCommand(new PlayerInput { InputUV = direction });

@@ -76,6 +76,34 @@ public class RigidbodyComponentTests
     }
 
     [Fact]
+    public void ABodyTurnsStaticWhereItHasFallen()
+    {
+        var box = _world.Add(Cube(), At(0, 9, 0));
+        box.ApplyAngularImpulse(Vector3d.up);
+        _world.Step(25);
+        var (position, heading) = (box.Position, box.Rotation.eulerAngles.y);
+
+        box.SetStatic(true);
+
+        Assert.Equal(position, box.Position);
+        Assert.Equal(position, box.GetCollider()[0].Primitive!.Center);
+        Assert.Equal(heading.Double, box.Rotation.eulerAngles.y.Double, 0.001);
+    }
+
+    [Fact]
+    public void AShapeThatWasAddedLaterLeavesWithItsBody()
+    {
+        var wall = _world.AddStatic(Cube(), At(9, 0, 0));
+        wall.AddWallCollidersToEngine(Box(30, 1, 30));
+        var ball = _world.Add(Ball(), At(0, 1, 0));
+
+        wall.Entity.DoEntityDead();
+        _world.Step(50);
+
+        Assert.InRange(ball.Position.y.Double, -5, -3);
+    }
+
+    [Fact]
     public void BodiesThatWakeBeforeTheEngineWaitInTheirOwnWorld()
     {
         TestWorld early = new(typeof(PhysicsScene), typeof(EntitySystem));

@@ -31,6 +31,12 @@ public static partial class CollisionDetector
                 FillEdgeEdgeBoxBox(one, two, test.ToCentre, pair, best - SeparatingAxisTest.FirstEdgePair, depth);
                 break;
         }
+
+        if (IsParallelToAFace(pair.ContactNormal, one) && IsParallelToAFace(pair.ContactNormal, two))
+        {
+            KeepOnSmallerFace(one, two, pair);
+            KeepOnSmallerFace(two, one, pair);
+        }
     }
 
     /// <summary>A contact on an edge exchanges the pair's shapes.</summary>
@@ -86,6 +92,38 @@ public static partial class CollisionDetector
         var (oneStart, oneEnd) = Edge(one, cornerOfOne, alongOne);
         var (twoStart, twoEnd) = Edge(two, FarthestCorner(two, normal), alongTwo);
         Fill(pair, ClosestPointOnTwoLines(oneStart, oneEnd, twoStart, twoEnd), normal, depth);
+    }
+
+    private static bool IsParallelToAFace(Vector3d normal, CollisionBox box)
+    {
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (Cross(normal, box.GetAxis(axis)).SqrMagnitude < F64.EN8)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>
+    /// Where parallel faces meet, several axes tie, and the winner may name a far corner or edge of the larger face.
+    /// An impulse there would only spin the smaller box, so the contact moves as near to its center as it can.
+    /// </summary>
+    private static void KeepOnSmallerFace(CollisionBox smaller, CollisionBox larger, RigidContactPotential pair)
+    {
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (along, edge) = (smaller.GetAxis(axis), smaller.HalfSize[axis] + F64.Epsilon);
+            var reach = SeparatingAxisTest.TransformToAxis(larger, larger.HalfSize, along);
+            var overhangsBothEdges = reach - AbsDot(larger.Center - smaller.Center, along) > edge;
+            if (overhangsBothEdges && AbsDot(pair.ContactPoint - smaller.Center, along) > edge)
+            {
+                var nearest = larger.Transform.TransformInverse(smaller.Center);
+                nearest.Clamp(-larger.HalfSize, larger.HalfSize);
+                pair.ContactPoint = larger.Transform * nearest;
+                return;
+            }
+        }
     }
 
     /// <summary>False if the capsule's nearer end lies beside the face, so that an edge has to decide.</summary>

@@ -107,8 +107,13 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         Position = transform.position;
     }
 
-    /// <summary>Adds the shape of one core, which need not be one of the entity's collider.</summary>
-    public void AddWallCollidersToEngine(ColliderCore core) => core.AddToEngine(this);
+    /// <summary>Adds the shape of one core. It leaves with the body, even if the entity's collider lacks it.</summary>
+    public void AddWallCollidersToEngine(ColliderCore core)
+    {
+        if (!_colliders.Contains(core))
+            _colliders.Add(core);
+        core.AddToEngine(this);
+    }
 
     /// <summary>The engine has moved the body.</summary>
     public void CalculateInternals()
@@ -135,7 +140,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
 
     public void SetOrientation(Quaternion orientation) => Place(LiveBody.Position, orientation);
 
-    /// <summary>Replaces the body by a new one where the entity stands. The receivers go on listening.</summary>
+    /// <summary>Replaces the body by a new one in the same place. The receivers go on listening.</summary>
     public void SetStatic(bool isStatic)
     {
         if (IsStatic == isStatic)
@@ -144,10 +149,14 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         if (_physicSystem is not { PhysicEngine: not null } physics)
             return;
 
+        // Steps don't move the entity's transform, where a new body would begin.
+        var (centerOfMass, orientation) = (LiveBody.Position, Rotation);
         RemoveFromEngine();
         Body = new RigidBody();
         _receivers.ForEach(Subscribe);
         AddToEngine(physics);
+        Place(centerOfMass, orientation);
+        CalculateInternals();
     }
 
     public void SetCallBackReceiver(IRigiBodyCallBack receiver)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Graphics2D.Text;
-using Hexbond.Engine.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Layout;
@@ -36,6 +35,7 @@ public sealed class UISystem : IDisposable
         Transitions = new BlockingCoroutineTransitionExecutor(host);
         Templates = new TemplateLibrary(host);
         Pointer = new Pointer(host);
+        Focus = new Focus(Pointer);
         _renderer = new UIRenderer(DrawList);
         host.InputReady += HandleInput;
         host.LayoutDue += Refresh;
@@ -68,8 +68,14 @@ public sealed class UISystem : IDisposable
 
     public Pointer Pointer { get; }
 
-    /// <summary>The control with the keyboard focus; null for none.</summary>
-    public TextInput? Focused { get; set; }
+    public Focus Focus { get; }
+
+    /// <summary>The text field with the keyboard focus; null for none.</summary>
+    public TextInput? Focused
+    {
+        get => Focus.Selected?.Get<TextInput>();
+        set => Focus.Selected = value?.Owner;
+    }
 
     /// <summary>Reads templates, and shows later edits of their files.</summary>
     public TemplateLibrary Templates { get; }
@@ -124,13 +130,13 @@ public sealed class UISystem : IDisposable
     {
         foreach (var e in _host.Input.Events)
         {
-            if (e.Kind == InputEventKind.PointerDown)
-                Focused = null;
+            Focus.HandleInput(e);
             Pointer.HandleInput(e);
             Focused?.HandleInput(e);
         }
 
         Pointer.Hover();
+        Focus.Update();
 #if DEBUG
         if (_host.Input.WasPressed(Key.F5))
             Templates.Reload();

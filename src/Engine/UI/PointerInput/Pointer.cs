@@ -48,7 +48,7 @@ public sealed class Pointer
     /// <summary>Follows what moved under a resting pointer.</summary>
     internal void Hover()
     {
-        var now = _isDown ? _hovered : FindListener(Hit, PointerEventKind.Enter);
+        var now = _isDown ? _hovered : FindListener(Hit, PointerEventKind.Enter, PointerEventKind.Exit);
         if (now == _hovered)
             return;
         Send(_hovered, PointerEventKind.Exit);
@@ -56,12 +56,16 @@ public sealed class Pointer
         Send(_hovered, PointerEventKind.Enter);
     }
 
-    private static SceneObject? FindListener(Graphic? hit, PointerEventKind kind)
+    /// <summary>The nearest object, from the hit upwards, that listens to any of the kinds.</summary>
+    internal static SceneObject? FindListener(Graphic? hit, params ReadOnlySpan<PointerEventKind> kinds)
     {
         for (var found = hit?.Owner; found is not null; found = found.Parent)
         {
-            if (Listens(found, kind))
-                return found;
+            foreach (var kind in kinds)
+            {
+                if (Listens(found, kind))
+                    return found;
+            }
         }
 
         return null;
@@ -83,7 +87,7 @@ public sealed class Pointer
         var hit = Hit;
         _isDown = true;
         _pressedAt = Position;
-        _pressed = FindListener(hit, PointerEventKind.Down);
+        _pressed = FindListener(hit, PointerEventKind.Down, PointerEventKind.Up);
         _clickable = FindListener(hit, PointerEventKind.Click);
         _draggable = FindListener(hit, PointerEventKind.Drag);
         Send(_pressed, PointerEventKind.Down);
@@ -113,9 +117,15 @@ public sealed class Pointer
         var clicked = _clickable;
         SendUp();
         if (IsDragging)
+        {
+            Send(FindListener(Hit, PointerEventKind.Drop), PointerEventKind.Drop);
             Send(_draggable, PointerEventKind.EndDrag);
+        }
         else if (clicked is not null && clicked == FindListener(Hit, PointerEventKind.Click))
+        {
             Send(clicked, PointerEventKind.Click);
+        }
+
         IsDragging = false;
         _clickable = _draggable = null;
     }
@@ -126,7 +136,7 @@ public sealed class Pointer
         _pressed = null;
     }
 
-    private void Send(SceneObject? to, PointerEventKind kind, Vector2 moved = default, float wheel = 0)
+    internal void Send(SceneObject? to, PointerEventKind kind, Vector2 moved = default, float wheel = 0)
     {
         if (to is null || to.IsDestroyed)
             return;

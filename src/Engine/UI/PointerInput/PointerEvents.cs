@@ -12,6 +12,8 @@ public sealed class PointerEvents : Component, IPointerListener
 
     public void Add(PointerEventKind kind, Action<PointerEvent> call) => _entries.Add((kind, call));
 
+    public void Remove(PointerEventKind kind, Action<PointerEvent> call) => _entries.Remove((kind, call));
+
     public void Clear() => _entries.Clear();
 
     public bool ListensTo(PointerEventKind kind)

@@ -1,4 +1,5 @@
 using System.Text;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.StateMachines;
 using Hexbond.Simulation.Battle.Behaviour.Trees;
@@ -15,16 +16,15 @@ namespace Hexbond.Simulation.Battle.Behaviour;
 /// </summary>
 public sealed class TacticSystem : BaseSystem, IDumpStr
 {
-    private readonly OrderedDictionary<int, GraphOwner> _executeTrees = [];
-    private GraphTicker _ticker = null!;
     private GraphOwnerPool _pool = null!;
-    private int _serialId;
+
+    public GraphTicker Ticker { get; private set; } = null!;
 
     public override void OnInit(BaseWorld world)
     {
         base.OnInit(world);
-        _ticker = new GraphTicker(world);
-        _pool = new GraphOwnerPool(_ticker, TreePlayEnd);
+        Ticker = new GraphTicker(world);
+        _pool = new GraphOwnerPool(Ticker, TreePlayEnd);
     }
 
     /// <summary>Makes a copy of every tree, so that the battle does not have to.</summary>
@@ -39,18 +39,17 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         return Task.CompletedTask;
     }
 
-    public override void OnUpdate(F64 deltaTime) => _ticker.UpdateFrame(deltaTime);
+    public override void OnUpdate(F64 deltaTime) => Ticker.UpdateFrame(deltaTime);
 
-    public override void OnFixedUpdate(F64 deltaTime) => _ticker.UpdateTactic(deltaTime);
+    public override void OnFixedUpdate(F64 deltaTime) => Ticker.UpdateTactic(deltaTime);
 
     /// <summary>Ends what still runs; its starters hear that it failed.</summary>
     public override void OnDispose()
     {
-        while (_executeTrees.Count > 0)
+        while (Ticker.Owners is [var owner, ..])
         {
-            var owner = _executeTrees.GetAt(0).Value;
-            _executeTrees.RemoveAt(0);
-            owner.Graph.Stop(success: false);
+            Ticker.Unregister(owner);
+            owner.StopBehaviour(success: false);
         }
     }
 
@@ -64,48 +63,55 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     /// <returns>The number of the run, or -1 if there is no such tree.</returns>
     public int ExecuteTree(
         BaseEntity? creatorEntity, BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null) =>
-        Execute(typeof(BehaviourTree), creatorEntity, ownerEntity, tacticId, endAction, []);
+        tacticId <= 0 ? -1 : Execute(typeof(BehaviourTree), creatorEntity, ownerEntity, tacticId, endAction, []);
+
+    /// <summary>Starts a tree of the unit's own.</summary>
+    public int ExecuteTree(BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null) =>
+        ExecuteTree(ownerEntity, ownerEntity, tacticId, endAction);
 
     /// <summary>Starts a state machine, in which some variables have other values than in its file.</summary>
-    /// <inheritdoc cref="ExecuteTree"/>
     public int ExecuteFsm(
         BaseEntity? creatorEntity,
         BaseEntity? ownerEntity,
+        ReadOnlySpan<BehaviourTreeMessage> messages,
         int tacticId,
-        Action<bool>? endAction = null,
-        params ReadOnlySpan<BehaviourTreeMessage> messages) =>
+        Action<bool>? endAction = null) =>
         Execute(typeof(FSM), creatorEntity, ownerEntity, tacticId, endAction, messages);
 
+    /// <summary>Starts a state machine. That there is none is no news for the player: not every unit has one.</summary>
+    public int ExecuteFsm(
+        BaseEntity? creatorEntity, BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null) =>
+        FindAsset(tacticId) is null ? -1 : ExecuteFsm(creatorEntity, ownerEntity, [], tacticId, endAction);
+
     /// <summary>The run of this number, or null if it has ended.</summary>
-    public GraphOwner? FindOwner(int executeId) => _executeTrees.GetValueOrDefault(executeId);
+    public GraphOwner? FindOwner(int executeId) => Ticker.FindOwner(executeId);
 
     public void PauseTree(int executeId) => FindOwner(executeId)?.Graph.Pause();
 
     public void ResumeTree(int executeId) => FindOwner(executeId)?.Graph.Resume();
 
-    public void StopTree(int executeId, bool success) => FindOwner(executeId)?.Graph.Stop(success);
+    public void StopTree(int executeId, bool success) => FindOwner(executeId)?.StopBehaviour(success);
 
     public void ChangeTreeVariableValue<T>(int executeId, string key, T value) =>
         FindOwner(executeId)?.Blackboard.SetVariableValue(key, value);
 
-    /// <summary>Tells every run of the event.</summary>
-    public void SendGlobalEvent(string eventName)
-    {
-        foreach (var owner in _executeTrees.Values)
-            owner.SendEvent(eventName);
-    }
+    public Variable<T>? GetVariable<T>(int executeId, string key) =>
+        FindOwner(executeId)?.Blackboard.GetVariable<T>(key);
 
     public void DumpStr(StringBuilder sb, string prefix)
     {
-        sb.AppendLine($" - {GetType()} - Execute Tree Count [{_executeTrees.Count}]");
+        sb.AppendLine($" - {GetType()} - Execute Tree Count [{Ticker.Owners.Count}]");
         sb.AppendLine($"     {prefix}Cache Tree Count [{_pool.Count}]");
-        foreach (var owner in _executeTrees.Values)
+        foreach (var owner in Ticker.Owners)
         {
             // Runs are made and started in the same step.
             sb.AppendLine($" {prefix}Data : [{owner.TacticId} , {owner.Tick} , {owner.Tick}]");
-            sb.AppendLine($"     {prefix}Timer : {owner.Graph.ElapsedTime}");
+            sb.AppendLine($"     {prefix}Timer : {owner.ElapsedTime}");
         }
     }
+
+    private GraphAsset? FindAsset(int tacticId) =>
+        World.Tables.GetDataRow<DRTacticData>(tacticId) is { } row ? World.Graphs.Find(row.TacticPath) : null;
 
     private int Execute(
         Type graphType,
@@ -115,10 +121,7 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         Action<bool>? endAction,
         ReadOnlySpan<BehaviourTreeMessage> messages)
     {
-        if (tacticId <= 0)
-            return -1;
-        var row = World.Tables.GetDataRow<DRTacticData>(tacticId);
-        if (row is null || World.Graphs.Find(row.TacticPath) is not { } asset)
+        if (FindAsset(tacticId) is not { } asset)
         {
             World.Listener.ShowToast($"获取到行为树[{tacticId}]. 没有找到对应资源..");
             return -1;
@@ -130,19 +133,19 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
             return -1;
         }
 
-        var id = ++_serialId;
         var owner = _pool.Acquire(asset);
-        owner.Prepare(id, tacticId, ownerEntity, creatorEntity, endAction);
+        owner.Prepare(tacticId, ownerEntity, creatorEntity);
         foreach (var message in messages)
-            owner.Blackboard.SetVariableValue(message.MessageKey, message.Value);
-        _executeTrees.Add(id, owner);
-        owner.Graph.StartGraph();
+            message.WriteTo(owner.Blackboard);
+
+        var id = Ticker.Register(owner);
+        owner.StartBehaviour(endAction);
         return id;
     }
 
     private void TreePlayEnd(GraphOwner owner)
     {
-        _executeTrees.Remove(owner.Id);
+        Ticker.Unregister(owner);
         _pool.Release(owner);
     }
 }

@@ -70,7 +70,9 @@ public class MachineTests
               "t": {{Last}}
             } }
             """);
-        var run = world.StartMachine(1, new BehaviourTreeMessage("word", "w"));
+        var message = new BehaviourTreeMessage("word", BehaviourTreeMessageType.String) { StringMessage = "w" };
+        var run = world.StartMachine(1, message, message with { MessageKey = "" });
+        Assert.Null(world.Tactics.GetVariable<string>(run, ""));
         var machine = (FSM)world.Tactics.FindOwner(run)!.Graph;
         Assert.Null(machine.TriggerState("u"));
         Assert.Equal("t", machine.TriggerState("t")!.Tag);

@@ -3,6 +3,7 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
@@ -16,7 +17,7 @@ namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 /// A running world with the given trees, which writes down what they say. The first tree is the tactic 1 and bears the
 /// name "1", and the buff 1 runs it; and so on.
 /// </summary>
-internal sealed class TreeWorld : IBattleListener
+internal sealed class TreeWorld : IBattleListener, ISystemProbe
 {
     private string _diary = "";
 
@@ -41,18 +42,32 @@ internal sealed class TreeWorld : IBattleListener
             Tables = tables,
             Graphs = new GraphLibrary(files, typeof(Say).Assembly),
             Listener = this,
+            Probe = this,
         };
         World = new TestWorld(setup, typeof(TacticSystem), typeof(EntitySystem), typeof(BuffSystem));
         World.OnInit();
         World.OnEnter(null).GetAwaiter().GetResult();
         World.GameStart();
+        _diary = "";
     }
 
     public TestWorld World { get; }
 
     public TacticSystem Tactics => World.GetSystem<TacticSystem>()!;
 
+    public List<BattleEffectData> Effects { get; } = [];
+
+    int IBattleListener.CreateEffect(in BattleEffectData effect)
+    {
+        Effects.Add(effect);
+        return 0;
+    }
+
     void IBattleListener.ShowToast(string message) => _diary += $"{message} ";
+
+    void ISystemProbe.Begin(string key) => _diary += $"[{key} ";
+
+    void ISystemProbe.End(string key, int milliseconds, int heap) => _diary += "] ";
 
     /// <summary>Starts a tree; the diary tells with + or - how it ends.</summary>
     public int Start(int tactic = 1) =>
@@ -60,7 +75,7 @@ internal sealed class TreeWorld : IBattleListener
 
     /// <summary>The same with a state machine.</summary>
     public int StartMachine(int tactic = 1, params ReadOnlySpan<BehaviourTreeMessage> messages) =>
-        Tactics.ExecuteFsm(null, null, tactic, success => _diary += success ? "+ " : "- ", messages);
+        Tactics.ExecuteFsm(null, null, messages, tactic, success => _diary += success ? "+ " : "- ");
 
     public void Step(int steps = 1)
     {

@@ -1,29 +1,30 @@
 namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 
 /// <summary>Takes a value or a variable of any type.</summary>
-public sealed class AnyParameter : BoundParameter
+public class AnyParameter : BoundParameter
 {
     private object? _value;
+    private Variable? _variable;
 
-    public Variable? Variable { get; private set; }
+    public override Variable? Variable => _variable;
 
     public override object? BoxedValue
     {
-        get => Variable is null ? _value : Variable.BoxedValue;
+        get => _variable is null ? _value : _variable.BoxedValue;
         set
         {
-            if (Variable is null)
+            if (_variable is null)
                 _value = value;
             else
-                Variable.BoxedValue = value;
+                _variable.BoxedValue = value;
         }
     }
 
     internal override Type ValueType => typeof(object);
 
-    internal override bool Bind(Variable variable)
+    public override bool SetTargetVariable(Variable variable)
     {
-        Variable = variable;
+        _variable = variable;
         return true;
     }
 

@@ -1,62 +1,147 @@
+using System.Collections;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 
-/// <summary>The variables of a graph and of the graphs that run inside of it.</summary>
+/// <summary>
+/// The variables of a graph and of the graphs that run inside of it. Parameters are bound when their file is read, so
+/// they keep a variable that is removed or replaced here.
+/// </summary>
 public sealed class Blackboard
 {
     private readonly OrderedDictionary<string, Variable> _variables = [];
-    private readonly List<string> _addedVariables = [];
+    private readonly List<Variable> _authored = [];
+    private int _lastId;
+    private bool _differsFromAuthored;
 
     public Blackboard()
     {
-        Id = Add<int>(VariableName.EntityTreeId);
-        Owner = Add<BaseEntity?>(VariableName.EntityTreeOwner);
-        Creator = Add<BaseEntity?>(VariableName.EntityTreeCreator);
+        Add(Id);
+        Add(Owner);
+        Add(Creator);
     }
 
+    public event Action<Variable>? OnVariableAdded;
+
+    public event Action<Variable>? OnVariableRemoved;
+
     /// <summary>The number of the run.</summary>
-    public Variable<int> Id { get; }
+    public Variable<int> Id { get; } = new(VariableName.EntityTreeId, 0);
 
     /// <summary>The unit that the graph acts for.</summary>
-    public Variable<BaseEntity?> Owner { get; }
+    public Variable<BaseEntity?> Owner { get; } = new(VariableName.EntityTreeOwner, null);
 
     /// <summary>The unit that made the graph run.</summary>
-    public Variable<BaseEntity?> Creator { get; }
+    public Variable<BaseEntity?> Creator { get; } = new(VariableName.EntityTreeCreator, null);
 
     public Variable? GetVariable(string name) => _variables.GetValueOrDefault(name);
 
-    /// <summary>Sets the variable. One that the graph does not have is added until it starts anew.</summary>
-    public void SetVariableValue<T>(string name, T value)
-    {
-        if (GetVariable(name) is not { } variable)
-        {
-            variable = Add<T>(name);
-            _addedVariables.Add(name);
-        }
+    public Variable<T>? GetVariable<T>(string name) => GetVariable(name) as Variable<T>;
 
-        if (variable is Variable<T> typed)
-            typed.Value = value;
-        else
-            variable.BoxedValue = value;
+    /// <summary>The variable of this name, if its values are of the type.</summary>
+    public Variable? GetVariable(string name, Type type) =>
+        GetVariable(name) is { } variable && variable.ValueType.IsAssignableTo(type) ? variable : null;
+
+    public Variable? GetVariableByID(int id) => _variables.Values.FirstOrDefault(variable => variable.ID == id);
+
+    /// <summary>The variables whose values are of the type; all without one.</summary>
+    public IEnumerable<Variable> GetVariables(Type? type = null) =>
+        _variables.Values.Where(variable => type is null || variable.ValueType.IsAssignableTo(type));
+
+    /// <summary>Sets the variable, or adds it.</summary>
+    /// <returns>The variable, or null if the value does not fit it.</returns>
+    public Variable? SetVariableValue<T>(string name, T value)
+    {
+        switch (GetVariable(name))
+        {
+            case null:
+                return AddVariable(name, value);
+            case Variable<T> typed:
+                typed.Value = value;
+                return typed;
+            case var other:
+                return other.TrySetValue(value) ? other : null;
+        }
     }
 
-    public void Add(Variable variable) => _variables.Add(variable.Name, variable);
+    /// <summary>Adds a variable of the value's type, which lasts until the next refresh.</summary>
+    /// <returns>The variable, or null if the name is taken.</returns>
+    public Variable? AddVariable<T>(string name, T value)
+    {
+        if (_variables.ContainsKey(name))
+            return null;
 
-    /// <summary>Gives every variable the value that the graph starts with.</summary>
+        var variable = Variable.Create(name, typeof(T) == typeof(object) ? value?.GetType() ?? typeof(T) : typeof(T));
+        variable.BoxedValue = value;
+        _differsFromAuthored = true;
+        return Insert(variable, ++_lastId);
+    }
+
+    /// <returns>The variable that was removed, or null.</returns>
+    public Variable? RemoveVariable(string name)
+    {
+        if (!_variables.Remove(name, out var variable))
+            return null;
+
+        _differsFromAuthored = true;
+        OnVariableRemoved?.Invoke(variable);
+        return variable;
+    }
+
+    /// <summary>Replaces a variable by one of another type, with its name and id, and its value if that fits.</summary>
+    public Variable? ChangeVariableType(string name, Type type)
+    {
+        if (RemoveVariable(name) is not { } former)
+            return null;
+
+        var variable = Variable.Create(name, type);
+        variable.BoxedValue = former.BoxedValue;
+        return Insert(variable, former.ID);
+    }
+
+    /// <summary>Takes over the names and values of another blackboard, and drops what that one lacks.</summary>
+    public void OverwriteFrom(Blackboard source)
+    {
+        foreach (var name in _variables.Keys.Except(source._variables.Keys).ToList())
+            RemoveVariable(name);
+
+        foreach (var (name, variable) in source._variables)
+        {
+            // A list of its own, since a refresh empties it.
+            var value = variable.BoxedValue is IList list ? Activator.CreateInstance(list.GetType(), list) : null;
+            value ??= variable.BoxedValue;
+            if (SetVariableValue(name, value) is null)
+                ChangeVariableType(name, variable.ValueType)!.BoxedValue = value;
+        }
+    }
+
+    /// <summary>Adds a variable that a graph's file declares.</summary>
+    public void Add(Variable variable)
+    {
+        _authored.Add(variable);
+        Insert(variable, ++_lastId);
+    }
+
+    /// <summary>Brings back the variables and values that the graph starts with.</summary>
     public void RefreshVariables()
     {
-        foreach (var name in _addedVariables)
-            _variables.Remove(name);
-        _addedVariables.Clear();
-        foreach (var variable in _variables.Values)
+        if (_differsFromAuthored)
+        {
+            _differsFromAuthored = false;
+            _variables.Clear();
+            foreach (var variable in _authored)
+                _variables[variable.Name] = variable;
+        }
+
+        foreach (var variable in _authored)
             variable.Refresh();
     }
 
-    private Variable<T> Add<T>(string name)
+    private Variable Insert(Variable variable, int id)
     {
-        var variable = new Variable<T>(name, default!);
-        Add(variable);
+        variable.ID = id;
+        _variables.Add(variable.Name, variable);
+        OnVariableAdded?.Invoke(variable);
         return variable;
     }
 }

@@ -13,6 +13,8 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
     /// <summary>Whether the value is that of a variable.</summary>
     public bool IsBound => _variable is not null;
 
+    public override Variable? Variable => _variable;
+
     public T Value
     {
         get => _variable is null ? _value : _variable.Value;
@@ -33,7 +35,8 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
 
     internal override Type ValueType => typeof(T);
 
-    internal override bool Bind(Variable variable) => (_variable = variable as Variable<T>) is not null;
+    public override bool SetTargetVariable(Variable variable) =>
+        (_variable = variable as Variable<T>) is not null;
 
     internal override Variable CreateVariable(string name) => new Variable<T>(name, _value);
 }

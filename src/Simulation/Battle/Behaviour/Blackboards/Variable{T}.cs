@@ -6,6 +6,9 @@ public sealed class Variable<T>(string name, T initialValue) : Variable(name)
 {
     private T _initialValue = initialValue;
 
+    // Tasks change a list in place, so its first items are kept apart.
+    private object?[] _initialItems = [];
+
     public T Value
     {
         get;
@@ -13,6 +16,7 @@ public sealed class Variable<T>(string name, T initialValue) : Variable(name)
         {
             if (EqualityComparer<T>.Default.Equals(field, value))
                 return;
+
             field = value;
             OnValueChanged();
         }
@@ -21,27 +25,34 @@ public sealed class Variable<T>(string name, T initialValue) : Variable(name)
     public override object? BoxedValue
     {
         get => Value;
-        set
-        {
-            if (value is T typed)
-                Value = typed;
-            else if (value is null)
-                Value = default!;
-        }
+        set => TrySetValue(value);
     }
 
-    internal override Type ValueType => typeof(T);
+    public override Type ValueType => typeof(T);
+
+    public override bool TrySetValue(object? value)
+    {
+        if (value is not (T or null))
+            return false;
+
+        Value = value is T typed ? typed : default!;
+        return true;
+    }
 
     internal override void SetInitialValue(object? value)
     {
-        _initialValue = (T)value!;
-        Value = _initialValue;
+        Value = _initialValue = (T)value!;
+        _initialItems = value is IList list ? [.. list.Cast<object?>()] : [];
     }
 
     internal override void Refresh()
     {
         Value = _initialValue;
-        if (!typeof(T).IsValueType)
-            (Value as IList)?.Clear();
+        if (typeof(T).IsValueType || Value is not IList list)
+            return;
+
+        list.Clear();
+        foreach (var item in _initialItems)
+            list.Add(item);
     }
 }

@@ -20,6 +20,8 @@ public abstract class Graph
     /// <summary>The graph that runs this one as a part of itself.</summary>
     public Graph? ParentGraph { get; private set; }
 
+    public Graph RootGraph => ParentGraph?.RootGraph ?? this;
+
     public Node PrimeNode { get; internal set; } = null!;
 
     public IReadOnlyList<Node> Nodes => _nodes;
@@ -31,6 +33,11 @@ public abstract class Graph
     /// <summary>Logic time since the start.</summary>
     public F64 ElapsedTime { get; private set; }
 
+    /// <summary>The ticker's running time at the start.</summary>
+    public F64 StartTime { get; private set; }
+
+    public UpdateMode UpdateMode { get; private set; }
+
     /// <summary>The logic step of the last update, as the ticker counts them.</summary>
     public int LastUpdateFrame { get; private set; }
 
@@ -41,25 +48,44 @@ public abstract class Graph
     public virtual Status Status =>
         IsRunning ? Status.Running : HasSucceeded ? Status.Success : Status.Failure;
 
-    /// <summary>The number of the run that tasks act on when they name none; 0 is the graph's own.</summary>
-    internal int ActingAgentId { get; set; }
+    /// <summary>Whom tasks act on just now, when they name nobody.</summary>
+    internal AgentRef ActingAgent { get; set; }
+
+    /// <summary>Whom they acted on at the start: a graph inside of another one takes that one's.</summary>
+    internal AgentRef OriginalAgent { get; private set; }
 
     public GraphTicker Ticker => Agent.Ticker;
 
     public BaseWorld World => Ticker.World;
 
-    /// <summary>Starts the graph, unless it runs already. Its first update is part of the start.</summary>
-    public void StartGraph()
+    /// <summary>
+    /// Starts the graph, or lets it go on if it is paused. Unless the mode is manual, an update is part of the call.
+    /// </summary>
+    public void StartGraph(UpdateMode updateMode)
     {
         if (IsRunning)
+        {
+            Resume();
             return;
+        }
+
         _loadedState.Restore();
+        UpdateMode = updateMode;
+        StartTime = Ticker.RunningTimer;
+        ActingAgent = OriginalAgent = ParentGraph?.ActingAgent ?? default;
         IsRunning = true;
         OnGraphStarted();
         foreach (var node in _nodes)
             node.Tell(static node => node.OnGraphStarted());
+
+        foreach (var node in _nodes)
+            node.Tell(static node => node.OnPostGraphStarted());
+
         BeginUpdates();
     }
+
+    /// <summary>Ends the graph with a failure, and starts it again.</summary>
+    public void Restart() => Agent.Restart(this, success: false, UpdateMode);
 
     public void Stop(bool success)
     {
@@ -74,11 +100,14 @@ public abstract class Graph
         IsRunning = false;
         HasSucceeded = success;
         IsPaused = false;
-        Ticker.Remove(this);
+        Ticker.RemoveUpdateCall(this);
         foreach (var node in _nodes)
             node.Stop();
         foreach (var node in _nodes)
             node.Tell(static node => node.OnGraphStoped());
+
+        foreach (var node in _nodes)
+            node.Tell(static node => node.OnPostGraphStoped());
         ElapsedTime = F64.Zero;
         if (ParentGraph is null)
             Agent.OnBehaviourEnd(this, success);
@@ -89,7 +118,7 @@ public abstract class Graph
         if (!IsRunning || IsPaused)
             return;
         IsPaused = true;
-        Ticker.Remove(this);
+        Ticker.RemoveUpdateCall(this);
         foreach (var node in _nodes)
             node.Pause();
     }
@@ -100,15 +129,17 @@ public abstract class Graph
             return;
         IsPaused = false;
         foreach (var node in _nodes)
-            node.Nested?.Resume();
+            node.Resume();
         BeginUpdates();
     }
 
-    public void UpdateGraph()
+    public void UpdateGraph() => UpdateGraph(Ticker.DeltaTimer);
+
+    public void UpdateGraph(F64 deltaTime)
     {
         if (!IsRunning)
             return;
-        ElapsedTime += Ticker.DeltaTimer;
+        ElapsedTime += deltaTime;
         LastUpdateFrame = Ticker.FrameCount;
         OnGraphUpdate();
     }
@@ -130,6 +161,11 @@ public abstract class Graph
         _nodes.Add(node);
     }
 
+    /// <summary>The copy goes back to its pool, and those who listened to this run shall not hear the next.</summary>
+    internal virtual void ForgetListeners()
+    {
+    }
+
     protected abstract void OnGraphStarted();
 
     /// <summary>The last moment in which the nodes still run.</summary>
@@ -141,10 +177,10 @@ public abstract class Graph
 
     private void BeginUpdates()
     {
-        // A graph inside of another one is updated by the node that runs it.
-        if (ParentGraph is not null)
+        // The first state of a machine may have ended or paused it already.
+        if (UpdateMode == UpdateMode.Manual || !IsRunning || IsPaused)
             return;
-        Ticker.Add(this);
+        Ticker.AddUpdateCall(this);
         UpdateGraph();
     }
 }

@@ -15,8 +15,16 @@ public sealed class GraphLibrary
     /// <param name="files">All the files, in any order.</param>
     /// <param name="moreTasks">Assemblies with nodes and tasks besides those of the simulation.</param>
     public GraphLibrary(IEnumerable<GraphFile> files, params IEnumerable<Assembly> moreTasks)
+        : this(files, moreTasks, [])
     {
-        var classes = new GraphClasses([typeof(GraphLibrary).Assembly, .. moreTasks]);
+    }
+
+    /// <summary>A library whose files may also declare more types of variable.</summary>
+    public GraphLibrary(
+        IEnumerable<GraphFile> files, IEnumerable<Assembly> moreTasks, IEnumerable<VariableType> moreTypes)
+    {
+        var classes = new GraphClasses(
+            [typeof(GraphLibrary).Assembly, .. moreTasks], [.. VariableType.BuiltIn, .. moreTypes]);
         foreach (var file in files)
         {
             var asset = new GraphAsset(file, classes);

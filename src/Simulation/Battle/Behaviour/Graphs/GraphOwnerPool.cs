@@ -3,6 +3,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 /// <summary>A world's idle graphs by name, each with the owner that it belongs to.</summary>
 internal sealed class GraphOwnerPool(GraphTicker ticker, Action<GraphOwner> behaviourEnded)
 {
+    private const int MaxIdle = 10;
+
     private readonly Dictionary<string, Queue<GraphOwner>> _idle = [];
 
     /// <summary>The number of graphs that it has had.</summary>
@@ -23,9 +25,14 @@ internal sealed class GraphOwnerPool(GraphTicker ticker, Action<GraphOwner> beha
 
     public void Release(GraphOwner owner)
     {
+        var idle = GetIdle(owner.Asset);
+
         // One that has gone on with another graph does not come back.
-        if (owner.Graph.Name == owner.Asset.Name)
-            GetIdle(owner.Asset).Enqueue(owner);
+        if (owner.Graph.Name != owner.Asset.Name || idle.Count == MaxIdle)
+            return;
+
+        owner.Graph.ForgetListeners();
+        idle.Enqueue(owner);
     }
 
     private GraphOwner Create(GraphAsset asset)

@@ -46,6 +46,9 @@ internal sealed class LoadedState
 
     private void Remember(object part, FieldInfo field)
     {
+        if (field.IsDefined(typeof(KeptBetweenRunsAttribute)))
+            return;
+
         var value = field.GetValue(part);
         if (!field.IsInitOnly)
             _fields.Add((part, field, value));
@@ -64,3 +67,7 @@ internal sealed class LoadedState
             Remember(value);
     }
 }
+
+/// <summary>Marks a field that is set from outside before a start, and so must outlast it.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class KeptBetweenRunsAttribute : Attribute;

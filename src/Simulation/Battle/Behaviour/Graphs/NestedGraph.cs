@@ -20,8 +20,7 @@ public sealed class NestedGraph(BoundParameter<string> name, Type type)
     public void Start(Graph parent)
     {
         Current = Load(parent);
-        Current?.Resume();
-        Current?.StartGraph();
+        Current?.StartGraph(UpdateMode.Manual);
     }
 
     /// <returns>What has come of the graph, or Optional when there is none.</returns>

@@ -61,6 +61,9 @@ public abstract class Node
             connection.Reset();
     }
 
+    /// <summary>Lets the node rest without resetting it or what follows it.</summary>
+    public virtual void DoGraphStop() => Status = Status.Resting;
+
     public void Connect(Connection connection)
     {
         OutConnections.Add(connection);
@@ -81,6 +84,12 @@ public abstract class Node
         Tell(static node => node.OnGraphPaused());
     }
 
+    internal void Resume()
+    {
+        Nested?.Resume();
+        Tell(static node => node.OnGraphUnpaused());
+    }
+
     /// <summary>Lets the node react. If it fails to, the others still do.</summary>
     internal void Tell(Action<Node> news)
     {
@@ -98,8 +107,18 @@ public abstract class Node
     {
     }
 
+    /// <summary>Follows when every node has heard of the start.</summary>
+    protected internal virtual void OnPostGraphStarted()
+    {
+    }
+
     /// <summary>Follows when every node of the graph has stopped.</summary>
     protected internal virtual void OnGraphStoped()
+    {
+    }
+
+    /// <summary>Follows when every node has heard of the end.</summary>
+    protected internal virtual void OnPostGraphStoped()
     {
     }
 
@@ -107,7 +126,20 @@ public abstract class Node
     {
     }
 
+    protected internal virtual void OnGraphUnpaused()
+    {
+    }
+
     protected abstract Status OnExecute();
+
+    /// <summary>Lets the node fail, which is nothing for the log.</summary>
+    protected Status Fail() => Status = Status.Failure;
+
+    protected Status Error(Exception exception)
+    {
+        Log(exception);
+        return Status = Status.Error;
+    }
 
     protected void SetStatus(Status status)
     {
@@ -128,8 +160,7 @@ public abstract class Node
         }
         catch (Exception exception)
         {
-            Log(exception);
-            return Status.Error;
+            return Error(exception);
         }
     }
 

@@ -51,8 +51,11 @@ internal abstract class GraphReader(
         var place = $"variable {name}";
         var hasValue = json.ValueKind == JsonValueKind.Object;
         var type = hasValue ? Parts.ReadEntry(json, place).Name : json.ToString();
-        if (VariableTypes.Create(type, name) is not { } variable)
+        if (Classes.FindVariableType(type)?.Create(name) is not { } variable)
             throw Parts.Fault(place, $"There is no type {type}.");
+        if (hasValue && Classes.FindReader(variable.ValueType) is null)
+            throw Parts.Fault(place, "Only tasks can fill it.");
+
         if (hasValue)
             variable.SetInitialValue(Parts.ReadValue(json.GetProperty(type), variable.ValueType, place));
 

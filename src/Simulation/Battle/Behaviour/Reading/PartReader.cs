@@ -40,7 +40,7 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
         if (classes.Find(entry.Name, kind) is not { } type)
             throw Fault(place, $"There is no {kind.Name} {entry.Name}.");
         var task = (GraphTask)Activator.CreateInstance(type)!;
-        task.Graph = graph;
+        task.AttachTo(graph);
         Fill(task, entry.Value, $"{place} > {entry.Name}");
         return task;
     }
@@ -77,8 +77,8 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
     {
         if (type.IsAssignableTo(typeof(GraphTask)))
             return ReadTask(json, type, place);
-        if (PlainValues.Knows(type))
-            return ReadPlainValue(json, type, place);
+        if (classes.FindReader(type) is { } read)
+            return ReadPlainValue(json, read, place);
         var part = Activator.CreateInstance(type)!;
         if (part is BoundParameter parameter)
             Fill(parameter, json, place);
@@ -87,11 +87,11 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
         return part;
     }
 
-    private object? ReadPlainValue(JsonElement json, Type type, string place)
+    private object? ReadPlainValue(JsonElement json, Func<JsonElement, object?> read, string place)
     {
         try
         {
-            return PlainValues.Read(json, type);
+            return read(json);
         }
         catch (Exception exception)
             when (exception is FormatException or InvalidOperationException or ArgumentException
@@ -106,8 +106,8 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
         var text = json.ValueKind == JsonValueKind.String ? json.GetString()! : "";
         if (text.StartsWith(VariableMark))
             Bind(parameter, text[1..], place);
-        else if (PlainValues.Knows(parameter.ValueType))
-            parameter.BoxedValue = ReadPlainValue(json, parameter.ValueType, place);
+        else if (classes.FindReader(parameter.ValueType) is { } read)
+            parameter.BoxedValue = ReadPlainValue(json, read, place);
         else
             throw Fault(place, $"{json.GetRawText()} must be a variable.");
     }
@@ -116,10 +116,10 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
     {
         var variable = blackboard.GetVariable(name);
         if (variable is null && name.StartsWith(UndeclaredMark))
-            blackboard.Add(variable = parameter.CreateVariable(name));
+            variable = parameter.PromoteToVariable(blackboard, name);
         if (variable is null)
             throw Fault(place, $"There is no variable {name}.");
-        if (!parameter.Bind(variable))
+        if (!parameter.SetTargetVariable(variable))
             throw Fault(place, $"The variable {name} is of another type.");
     }
 }

@@ -11,6 +11,7 @@ internal sealed class TreeReader(string file, JsonElement json, GraphClasses cla
     : GraphReader(file, json, classes, blackboard, new BehaviourTree())
 {
     private readonly List<string> _openBranches = [];
+    private readonly List<BTNode> _inactiveNodes = [];
     private List<JsonProperty> _branches = [];
     private JsonElement? _root;
 
@@ -56,7 +57,9 @@ internal sealed class TreeReader(string file, JsonElement json, GraphClasses cla
             if (field.Name == "children")
                 ReadChildren(node, field.Value, place);
             else if (field.Name == "child")
-                node.Connect(new Connection(ReadNode(field.Value, place)));
+                Connect(node, ReadNode(field.Value, place));
+            else if (field.Name == "isActive")
+                ReadIsActive(node, field.Value, place);
             else
                 Parts.Fill(node, field, place);
         }
@@ -65,8 +68,18 @@ internal sealed class TreeReader(string file, JsonElement json, GraphClasses cla
     private void ReadChildren(BTNode node, JsonElement children, string place)
     {
         foreach (var child in Parts.ReadList(children, place))
-            node.Connect(new Connection(ReadNode(child, $"{place} {node.OutConnections.Count + 1}")));
+            Connect(node, ReadNode(child, $"{place} {node.OutConnections.Count + 1}"));
     }
+
+    /// <summary>The field stands in a node, but switches the connection that leads there.</summary>
+    private void ReadIsActive(BTNode node, JsonElement json, string place)
+    {
+        if (Parts.ReadValue(json, typeof(bool), place) is false)
+            _inactiveNodes.Add(node);
+    }
+
+    private void Connect(BTNode parent, BTNode child) =>
+        parent.Connect(new Connection(child) { IsActive = !_inactiveNodes.Contains(child) });
 
     /// <summary>A task that stands in the place of a node.</summary>
     private BTNode ReadLeaf(JsonElement json, string name, string place)

@@ -5,6 +5,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.StateMachines;
 /// <summary>A state that the machine can be in. It does something, and its connections lead on.</summary>
 public abstract class FSMState : FSMNode
 {
+    private bool _hasInit;
+
     public enum TransitionEvaluationMode
     {
         CheckContinuously = 0,
@@ -17,9 +19,14 @@ public abstract class FSMState : FSMNode
     /// <summary>When the state looks for a way on.</summary>
     public TransitionEvaluationMode TransitionEvaluation { get; set; }
 
+    /// <summary>Says that the state is done.</summary>
+    public void Finish(bool success = true) => Finish(success ? Status.Success : Status.Failure);
+
+    public void Finish(Status status) => SetStatus(status);
+
     /// <summary>Takes the first way that is open.</summary>
     /// <returns>Whether there is one.</returns>
-    protected bool CheckTransitions()
+    public bool CheckTransitions()
     {
         foreach (FSMConnection connection in OutConnections)
         {
@@ -32,9 +39,21 @@ public abstract class FSMState : FSMNode
         return false;
     }
 
+    protected internal override void OnGraphPaused()
+    {
+        if (Status == Status.Running)
+            OnPause();
+    }
+
     /// <summary>Comes once when the machine enters the state, and then in every update.</summary>
     protected sealed override Status OnExecute()
     {
+        if (!_hasInit)
+        {
+            _hasInit = true;
+            OnInit();
+        }
+
         if (Status == Status.Resting)
         {
             SetStatus(Status.Running);
@@ -57,6 +76,11 @@ public abstract class FSMState : FSMNode
         OnExit();
     }
 
+    /// <summary>Comes before the first entry of a run.</summary>
+    protected virtual void OnInit()
+    {
+    }
+
     protected virtual void OnEnter()
     {
     }
@@ -66,6 +90,11 @@ public abstract class FSMState : FSMNode
     }
 
     protected virtual void OnExit()
+    {
+    }
+
+    /// <summary>The machine pauses while the state runs.</summary>
+    protected virtual void OnPause()
     {
     }
 

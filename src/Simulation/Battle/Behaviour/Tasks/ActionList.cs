@@ -20,6 +20,13 @@ public sealed class ActionList : ActionTask
 
     public override bool WaitsForFrame => Actions.Exists(action => action.WaitsForFrame);
 
+    internal override void AttachTo(Graph graph)
+    {
+        base.AttachTo(graph);
+        foreach (var action in Actions)
+            action.AttachTo(graph);
+    }
+
     protected override void OnExecute()
     {
         _currentActionIndex = 0;

@@ -27,6 +27,12 @@ public sealed class ConditionList : ConditionTask
             condition.Disable();
     }
 
+    protected override void OnGraphStop()
+    {
+        foreach (var condition in Conditions)
+            condition.OnGraphStopLogic();
+    }
+
     protected override bool OnCheck()
     {
         // The first answer that decides ends the asking.

@@ -45,6 +45,26 @@ public static class OperationTools
 
     /// <summary>Compares whole numbers, which are only equal when they are the same.</summary>
     public static bool Compare(int a, int b, CompareMethod method) => Compare(new F64(a), new F64(b), method, F64.Zero);
+
+    public static string GetOperationString(OperationMethod method) => method switch
+    {
+        OperationMethod.Set => "=",
+        OperationMethod.Add => "+=",
+        OperationMethod.Subtract => "-=",
+        OperationMethod.Multiply => "*=",
+        OperationMethod.Divide => "/=",
+        _ => "",
+    };
+
+    public static string GetCompareString(CompareMethod method) => method switch
+    {
+        CompareMethod.EqualTo => "==",
+        CompareMethod.GreaterThan => ">",
+        CompareMethod.LessThan => "<",
+        CompareMethod.GreaterOrEqualTo => ">=",
+        CompareMethod.LessOrEqualTo => "<=",
+        _ => "",
+    };
 }
 
 public enum CompareMethod

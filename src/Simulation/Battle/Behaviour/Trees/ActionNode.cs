@@ -14,6 +14,12 @@ public sealed class ActionNode : BTNode
 
     public override int MaxOutConnections => 0;
 
+    public override void DoGraphStop()
+    {
+        base.DoGraphStop();
+        Action?.DoStop();
+    }
+
     protected internal override void OnGraphPaused() => Action?.Pause();
 
     protected internal override void OnGraphStoped() => Action?.OnGraphStopLogic();

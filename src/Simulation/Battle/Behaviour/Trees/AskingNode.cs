@@ -9,5 +9,7 @@ public abstract class AskingNode : BTNode
 
     public override bool WaitsForFrame => Condition is { WaitsForFrame: true };
 
+    protected internal override void OnGraphStoped() => Condition?.OnGraphStopLogic();
+
     protected override void OnReset() => Condition?.Disable();
 }

@@ -25,7 +25,7 @@ public sealed class NestedFSM : BTNode
         if (Status == Status.Resting)
             Nested!.Start(Graph);
         var status = Nested!.Update();
-        var state = (Nested.Current as FSM)?.CurrentState?.Tag;
+        var state = (Nested.Current as FSM)?.CurrentStateName;
         if (state is null || (state != SuccessState && state != FailureState))
             return status;
         Nested.Stop(state == SuccessState);

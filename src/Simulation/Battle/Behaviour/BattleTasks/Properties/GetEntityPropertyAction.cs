@@ -5,6 +5,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
 /// <summary>Reads a value of a unit.</summary>
 public sealed class GetEntityPropertyAction : PropertyAction
 {
+    public GetEntityPropertyAction() => ValueType = PropertyValueType.Int;
+
     public BoundParameter<int> TargetId { get; } = new();
 
     protected override void OnBegin()

@@ -5,6 +5,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
 /// <summary>Reads the maximum of a value of a unit.</summary>
 public sealed class GetEntityPropertyMaxAction : PropertyAction
 {
+    public GetEntityPropertyMaxAction() => ValueType = PropertyValueType.Int;
+
     public BoundParameter<int> TargetId { get; } = new();
 
     protected override void OnBegin()

@@ -4,7 +4,7 @@ using Hexbond.Simulation.Lockstep.Entities;
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Properties;
 
 /// <summary>Changes a value of a unit, or its maximum.</summary>
-public sealed class SetProperty : PropertyAction
+public class SetProperty : PropertyAction
 {
     public BoundParameter<int> TargetId { get; } = new();
 
@@ -33,6 +33,9 @@ public sealed class SetProperty : PropertyAction
         }
     }
 }
+
+/// <summary>Another name of <see cref="SetProperty"/>: it too sets the maximum only when told to.</summary>
+public sealed class SetPropertyMax : SetProperty;
 
 public enum PropertySetType
 {

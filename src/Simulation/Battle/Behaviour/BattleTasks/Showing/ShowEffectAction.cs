@@ -45,13 +45,15 @@ public abstract class ShowEffectAction : BaseActionTask
         {
             ParentEntity = parent,
             PointOffset = PointOffset,
-            RotationOffset = RotationOffset,
+            RotationOffset = GetRotationOffset(row),
             FollowParentPoint = FollowParentPoint,
             FollowParentRotation = FollowParentRotation,
         });
         ReturnEffectEntityId.Value = _effect;
         EndAction();
     }
+
+    protected virtual Vector3d GetRotationOffset(DREffectData row) => RotationOffset;
 
     private void End()
     {

@@ -1,5 +1,3 @@
-using Hexbond.Simulation.Battle.Behaviour.Graphs;
-
 namespace Hexbond.Simulation.Battle.Behaviour.StateMachines.States;
 
 /// <summary>Only leads on, at once if it can.</summary>
@@ -7,7 +5,7 @@ public sealed class EmptyState : FSMState
 {
     protected override void OnEnter()
     {
-        SetStatus(Status.Success);
+        Finish();
         CheckTransitions();
     }
 }

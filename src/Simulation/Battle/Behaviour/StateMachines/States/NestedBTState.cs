@@ -45,7 +45,7 @@ public sealed class NestedBTState : NestedState
             return;
         Nested.Stop(success);
         if (eventName != "")
-            Graph.Agent.SendEvent(eventName);
-        SetStatus(success ? Status.Success : Status.Failure);
+            Graph.ActingAgent.FindOwner(Graph)?.SendEvent(eventName, sender: this);
+        Finish(success);
     }
 }

@@ -1,5 +1,3 @@
-using Hexbond.Simulation.Battle.Behaviour.Graphs;
-
 namespace Hexbond.Simulation.Battle.Behaviour.StateMachines.States;
 
 /// <summary>Runs another graph while the machine is in the state.</summary>
@@ -18,7 +16,7 @@ public abstract class NestedState : FSMState
     {
         Nested!.Start(Graph);
         if (Nested.Current is null)
-            SetStatus(Status.Failure);
+            Finish(success: false);
     }
 
     protected override void OnExit()

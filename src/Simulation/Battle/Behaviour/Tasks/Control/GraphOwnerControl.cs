@@ -3,7 +3,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Control;
 
-/// <summary>Stops or pauses a run, or lets it go on. The task's own run stops or pauses with the next frame.</summary>
+/// <summary>Starts, stops or pauses an owner. The task's own run stops or pauses with the next frame.</summary>
 public sealed class GraphOwnerControl : ActionTask
 {
     private GraphOwner? _agent;
@@ -46,7 +46,7 @@ public sealed class GraphOwnerControl : ActionTask
     {
         if (WaitActionFinish)
             agent.BehaviourEnded += Follow;
-        agent.Graph.Resume();
+        agent.StartBehaviour();
         if (!WaitActionFinish)
             EndAction();
     }
@@ -57,22 +57,28 @@ public sealed class GraphOwnerControl : ActionTask
     {
         EndAction();
         if (agent == Graph.Agent)
-            Graph.Ticker.FrameUpdated += HaltOwn;
+            HaltAtFrameEnd();
         else
-            HaltNow(agent.Graph);
+            HaltNow(agent);
+    }
+
+    private void HaltAtFrameEnd()
+    {
+        Graph.Ticker.FrameUpdated -= HaltOwn;
+        Graph.Ticker.FrameUpdated += HaltOwn;
     }
 
     private void HaltOwn(F64 deltaTime)
     {
         Graph.Ticker.FrameUpdated -= HaltOwn;
-        HaltNow(Graph.Agent.Graph);
+        HaltNow(Graph.Agent);
     }
 
-    private void HaltNow(Graph graph)
+    private void HaltNow(GraphOwner agent)
     {
         if (Control == ControlModes.StopBehaviour)
-            graph.Stop(success: true);
+            agent.StopBehaviour();
         else
-            graph.Pause();
+            agent.PauseBehaviour();
     }
 }

@@ -1,24 +1,39 @@
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Events;
 
-/// <summary>Says yes once when the event has come.</summary>
+/// <summary>Says yes once when the event has come to its agent.</summary>
 public sealed class CheckEvent : ConditionTask
 {
+    private GraphOwner? _heardAgent;
+
     public BoundParameter<string> EventName { get; } = new("");
+
+    /// <summary>Gets the value that the event carries.</summary>
+    public AnyParameter SaveEventValue { get; } = new();
 
     // An event that nobody asked for is forgotten with the next frame.
     public override bool WaitsForFrame => true;
 
-    protected override void OnEnable() => Graph.Agent.CustomEvent += Hear;
+    protected override void OnEnable()
+    {
+        _heardAgent = Agent;
+        _heardAgent?.CustomEvent += Hear;
+    }
 
-    protected override void OnDisable() => Graph.Agent.CustomEvent -= Hear;
+    protected override void OnDisable() => _heardAgent?.CustomEvent -= Hear;
 
     protected override bool OnCheck() => false;
 
-    private void Hear(string eventName)
+    private void Hear(GraphEvent graphEvent)
     {
-        if (string.Equals(eventName, EventName.Value, StringComparison.OrdinalIgnoreCase))
-            YieldReturn(true);
+        // The owner of a run that has ended may serve another by now.
+        if (graphEvent.Receiver != Agent
+            || !graphEvent.Name.Equals(EventName.Value, StringComparison.OrdinalIgnoreCase))
+            return;
+
+        SaveEventValue.BoxedValue = graphEvent.Value;
+        YieldReturn(true);
     }
 }

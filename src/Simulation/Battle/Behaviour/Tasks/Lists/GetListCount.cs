@@ -1,11 +1,10 @@
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
-using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Lists;
 
 public sealed class GetListCount : ActionTask
 {
-    public BoundParameter<List<BaseEntity>> TargetList { get; } = new([]);
+    public ListParameter TargetList { get; } = new();
 
     public BoundParameter<int> SaveAs { get; } = new();
 

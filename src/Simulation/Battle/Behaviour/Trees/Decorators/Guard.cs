@@ -3,10 +3,11 @@ using Hexbond.Simulation.Battle.Behaviour.Graphs;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
-/// <summary>Of the children behind guards with the same token, only one runs at a time.</summary>
+/// <summary>Of the children behind guards with the same token, only one runs at a time for an agent.</summary>
 public sealed class Guard : BTDecorator
 {
-    private bool _isGuarding;
+    // The agent whose token it holds just now.
+    private GraphOwner? _guarded;
 
     public enum GuardMode
     {
@@ -20,26 +21,33 @@ public sealed class Guard : BTDecorator
     /// <summary>What it does while another guard holds the token.</summary>
     public GuardMode IfGuarded { get; set; }
 
-    protected internal override void OnGraphStarted() => Graph.Agent.Guards.Add(this);
-
-    protected internal override void OnGraphStoped() => Graph.Agent.Guards.Remove(this);
-
     protected override Status OnExecute(Connection child)
     {
-        if (IsGuardedByOther())
+        var agent = Graph.ActingAgent.FindOwner(Graph) ?? Graph.Agent;
+        if (IsGuardedByOther(agent))
             return IfGuarded == GuardMode.ReturnFailure ? Status.Failure : Status.Running;
         var status = child.Execute();
-        _isGuarding = status == Status.Running;
+        Hold(status == Status.Running && Graph.IsRunning ? agent : null);
         return status;
     }
 
-    protected override void OnReset() => _isGuarding = false;
+    protected override void OnReset() => Hold(null);
 
-    private bool IsGuardedByOther()
+    private void Hold(GraphOwner? agent)
     {
-        foreach (var other in Graph.Agent.Guards)
+        if (agent == _guarded)
+            return;
+
+        _guarded?.Guards.Remove(this);
+        _guarded = agent;
+        agent?.Guards.Add(this);
+    }
+
+    private bool IsGuardedByOther(GraphOwner agent)
+    {
+        foreach (var other in agent.Guards)
         {
-            if (other != this && other._isGuarding && other.Token.Value == Token.Value && Token.Value != "")
+            if (other != this && other.Token.Value == Token.Value && Token.Value != "")
                 return true;
         }
 

@@ -1,13 +1,14 @@
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
-using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
-/// <summary>Runs the child once for each entity of a list.</summary>
+/// <summary>Runs the child once for each item of a list.</summary>
 public sealed class Iterator : BTDecorator
 {
     private int _currentIndex;
+
+    public Iterator() => Current = new ListItemParameter(TargetList);
 
     public enum TerminationConditions
     {
@@ -16,20 +17,20 @@ public sealed class Iterator : BTDecorator
         FirstFailure = 2,
     }
 
-    public BoundParameter<List<BaseEntity>> TargetList { get; } = new([]);
+    public ListParameter TargetList { get; } = new();
 
-    /// <summary>The entity whose turn it is.</summary>
-    public BoundParameter<BaseEntity?> Current { get; } = new();
+    /// <summary>The item whose turn it is.</summary>
+    public ListItemParameter Current { get; }
 
     public BoundParameter<int> StoreIndex { get; } = new();
 
-    /// <summary>The number of entities at most; -1 is all.</summary>
+    /// <summary>The number of items at most; -1 is all.</summary>
     public BoundParameter<int> MaxIteration { get; } = new(-1);
 
     /// <summary>The result that ends the walk early.</summary>
     public TerminationConditions TerminationCondition { get; set; }
 
-    /// <summary>Whether each walk begins with the first entity.</summary>
+    /// <summary>Whether each walk begins with the first item.</summary>
     public bool ResetIndex { get; set; } = true;
 
     protected override Status OnExecute(Connection child)
@@ -39,7 +40,7 @@ public sealed class Iterator : BTDecorator
             return Status.Failure;
         for (; _currentIndex < list.Count; _currentIndex++)
         {
-            Current.Value = list[_currentIndex];
+            Current.BoxedValue = list[_currentIndex];
             StoreIndex.Value = _currentIndex;
             var status = child.Execute();
             if (status == Status.Running || Terminates(status))

@@ -1,0 +1,31 @@
+using System.Collections;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+/// <summary>Takes a variable that holds a list of any type. One that needs no declaration holds entities.</summary>
+public sealed class ListParameter : AnyParameter
+{
+    private static readonly IList Empty = Array.Empty<object>();
+
+    public IList Value => BoxedValue as IList ?? Empty;
+
+    internal override Type ValueType => typeof(IList);
+
+    public override bool SetTargetVariable(Variable variable) =>
+        variable.ValueType.IsAssignableTo(typeof(IList)) && base.SetTargetVariable(variable);
+
+    internal override Variable CreateVariable(string name) => new Variable<List<BaseEntity>>(name, []);
+}
+
+/// <summary>Takes the variable that gets the items of a list, one at a time.</summary>
+public sealed class ListItemParameter(ListParameter list) : AnyParameter
+{
+    private Type? ItemType => list.Variable?.ValueType.GenericTypeArguments[0];
+
+    public override bool SetTargetVariable(Variable variable) =>
+        (ItemType?.IsAssignableTo(variable.ValueType) ?? true) && base.SetTargetVariable(variable);
+
+    internal override Variable CreateVariable(string name) =>
+        Variable.Create(name, ItemType ?? typeof(BaseEntity));
+}

@@ -231,7 +231,7 @@ public sealed class BattleView : IBattleListener
     public void DrawDebugLine(Vector3d start, Vector3d end, DebugColor color, F64 seconds) =>
         _gameEntry.Host.Stage.DebugLines.Add(start.ToVector3(), end.ToVector3(), ColorOf(color), seconds.AsFloat());
 
-    private static Color ColorOf(DebugColor color) => color switch
+    internal static Color ColorOf(DebugColor color) => color switch
     {
         DebugColor.Red => new Color(1, 0, 0),
         DebugColor.Green => new Color(0, 1, 0),

@@ -1,0 +1,62 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Game.Behaviour;
+
+/// <summary>Hands on what happens to its object: the events of the UI, and those that its graphs are sent.</summary>
+public sealed class EventRouter : Component
+{
+    public event Action<GraphEvent>? OnCustomEvent;
+
+    public void InvokeCustomEvent(GraphEvent graphEvent) => OnCustomEvent?.Invoke(graphEvent);
+
+    /// <summary>A number that is no kind of event subscribes to nothing.</summary>
+    public void Subscribe(UIEventType type, Action<PointerEvent> call)
+    {
+        if (KindOf(type) is { } kind)
+            PointerEvents.Of(Owner).Add(kind, call);
+    }
+
+    public void Unsubscribe(UIEventType type, Action<PointerEvent> call)
+    {
+        if (KindOf(type) is { } kind)
+            Owner.Get<PointerEvents>()?.Remove(kind, call);
+    }
+
+    private static PointerEventKind? KindOf(UIEventType type) => type switch
+    {
+        UIEventType.PointerEnter => PointerEventKind.Enter,
+        UIEventType.PointerExit => PointerEventKind.Exit,
+        UIEventType.PointerDown => PointerEventKind.Down,
+        UIEventType.PointerUp => PointerEventKind.Up,
+        UIEventType.PointerClick => PointerEventKind.Click,
+        UIEventType.Drag => PointerEventKind.Drag,
+        UIEventType.Drop => PointerEventKind.Drop,
+        UIEventType.Scroll => PointerEventKind.Wheel,
+        UIEventType.UpdateSelected => PointerEventKind.UpdateSelected,
+        UIEventType.Select => PointerEventKind.Select,
+        UIEventType.Deselect => PointerEventKind.Deselect,
+        UIEventType.Move => PointerEventKind.Move,
+        UIEventType.Submit => PointerEventKind.Submit,
+        _ => null,
+    };
+}
+
+/// <summary>The events of the UI as a graph's file names them.</summary>
+public enum UIEventType
+{
+    PointerEnter = 0,
+    PointerExit = 1,
+    PointerDown = 2,
+    PointerUp = 3,
+    PointerClick = 4,
+    Drag = 5,
+    Drop = 6,
+    Scroll = 7,
+    UpdateSelected = 8,
+    Select = 9,
+    Deselect = 10,
+    Move = 11,
+    Submit = 15,
+}

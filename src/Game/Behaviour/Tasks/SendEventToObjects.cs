@@ -1,0 +1,25 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.Tasks;
+
+namespace Hexbond.Game.Behaviour.Tasks;
+
+/// <summary>Sends an event to the graphs of some scene objects.</summary>
+public sealed class SendEventToObjects : ActionTask
+{
+    public BoundParameter<List<SceneObject>> TargetObjects { get; } = new([]);
+
+    public BoundParameter<string> EventName { get; } = new("");
+
+    protected override void OnExecute()
+    {
+        foreach (var target in TargetObjects.Value.ToArray())
+        {
+            foreach (var owner in Graph.Ticker.Owners.Where(owner => owner.SceneObject == target).ToArray())
+                owner.SendEvent(EventName.Value, sender: this);
+        }
+
+        EndAction();
+    }
+}

@@ -17,8 +17,12 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
     {
         _areas.Clear();
         foreach (var figure in figures)
-            if (figure.Mesh is { } mesh)
+        {
+            // What is transparent has no hard edge, and a hero's ring would have its figure smoothed twice.
+            if (figure.Mesh is { } mesh && figure.Materials.Exists(static material => material.Blend == Blend.Opaque))
                 AddArea(figure, mesh, matrices);
+        }
+
         if (_areas.Count == 0)
             return;
         _areas.Upload();

@@ -34,6 +34,9 @@ internal sealed class SpriteRenderer(
             new(new Vector3(x * 2 - 1, y * 2 - 1, 0), new Vector2(x, row), uint.MaxValue);
     }
 
+    /// <summary>Fills the current render target with a texture of the same size, unfiltered.</summary>
+    public void Copy(uint texture) => Blit(texture, shader: shaders.Get("Sprite", "Copy"));
+
     public void Draw(DrawList list, int width, int height)
     {
         if (list.Commands.IsEmpty)

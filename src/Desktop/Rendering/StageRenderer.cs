@@ -48,7 +48,7 @@ internal sealed class StageRenderer : IDisposable
         Draw(stage, camera, _window, outlineWidth, cachesStatic: true);
         var picture = _postProcess.Apply(stage.Features, _window);
         RenderTarget.BeginWindow(width, height);
-        _sprites.Blit(picture.Texture);
+        _sprites.Copy(picture.Texture);
         _antiAliasing.Draw(picture, _dynamic, CameraMatrices.Of(camera));
     }
 

@@ -43,7 +43,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
     {
         if (matrices.ViewProjection == _cachedKey.ViewProjection)
-            sprites.Blit(_cached!.Texture);
+            sprites.Copy(_cached!.Texture);
         else
             DrawLive(views, matrices, sun, "SUN_SHADOWS");
     }

@@ -74,8 +74,8 @@ public sealed class EngineHost : IDisposable
     public StagePhysics Physics { get; }
     public UISystem UI { get; }
 
-    /// <summary>The window that shows the game while <see cref="Run"/> runs.</summary>
-    public IDisplay? Display { get; private set; }
+    /// <summary>The window that shows the game. <see cref="Run"/> sets it, or whoever draws by hand.</summary>
+    public IDisplay? Display { get; set; }
 
     /// <summary>Runs one whole frame that lasts the given time; drawing is up to the window.</summary>
     public void Step(double seconds) => MainThread.Run(() =>

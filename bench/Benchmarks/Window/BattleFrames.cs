@@ -20,6 +20,7 @@ internal static class BattleFrames
     {
         using var player = new BotMatch();
         using var window = new GameWindow(player.Host, new WindowOptions());
+        player.Host.Display = window;
         player.Host.Clock.TargetFrameRate = 0;
 
         // In the game it is done long before a match is found.
@@ -33,7 +34,10 @@ internal static class BattleFrames
         player.Begin();
         Report("Selection with ten moving heroes", Time(Frames));
 
+        // A press takes frames, in which the first round must not begin unmeasured.
+        player.IsServerSilent = true;
         player.Press("btnReady");
+        player.IsServerSilent = false;
         var hitches = new List<double>();
         for (var round = 1; round <= GameCfg.MaxRound; round++)
         {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
-using Hexbond.Engine.Tweening;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App;
@@ -25,14 +24,11 @@ public sealed class HPView : Component
     /// <summary>The fraction of its way to another row that a bar would make in a second.</summary>
     private const float LiftRate = 14;
 
-    private const float SkillSeconds = 1.4f;
-
     private readonly Queue<(DamageTextRoot Text, DamageTextInfo Info)> _jumpNumQue = [];
     private HeroEntity? _entity;
     private HPWindow _hpWindow = null!;
     private bool _isNew;
     private float _lift;
-    private float _skillSecondsLeft;
 
     [Child]
     public Image ImgPrg { get; set; } = null!;
@@ -49,11 +45,9 @@ public sealed class HPView : Component
     [Child]
     public Image Stem { get; set; } = null!;
 
-    [Child]
-    public Image SkillPlate { get; set; } = null!;
-
-    [Child]
-    public Text SkillName { get; set; } = null!;
+    /// <summary>It goes with the bar, but lies in a layer of its own.</summary>
+    [NotAuthored]
+    public SkillPlate SkillPlate { get; set; } = null!;
 
     /// <summary>Right over the head, in the space of the bar's parent.</summary>
     public Vector2 HeadPosition { get; private set; }
@@ -69,7 +63,7 @@ public sealed class HPView : Component
         Back.Sprite = Load(side + "Back");
         Pin.Sprite = Load(side + "Pin");
         Stem.Sprite = Load(side + "Stem");
-        SkillPlate.Sprite = Load(side + "Plate");
+        SkillPlate.Back.Sprite = Load(side + "Plate");
 
         Sprite? Load(string name) => Host.Assets.Load<Sprite>(AssetUtility.GetUISprite($"HP/{name}.png"));
     }
@@ -88,15 +82,6 @@ public sealed class HPView : Component
 
     public void AddHPJumpNum(DamageTextRoot text, DamageTextInfo info) => _jumpNumQue.Enqueue((text, info));
 
-    public void ShowSkill(string name)
-    {
-        SkillName.Content = name;
-        var plate = SkillPlate.Owner.Get<RectTransform>()!;
-        plate.SizeDelta = plate.SizeDelta with { X = SkillName.PreferredSize.X + 26 };
-        _skillSecondsLeft = SkillSeconds;
-        Owner.SiblingIndex = int.MaxValue;
-    }
-
     /// <summary>Once a frame: follows the head, and shows one of the numbers that wait.</summary>
     public void UpdateCheck()
     {
@@ -113,7 +98,6 @@ public sealed class HPView : Component
         }
 
         Trail.FillAmount = MathF.Max(ImgPrg.FillAmount, Trail.FillAmount - Host.Clock.DeltaTime * TrailSpeed);
-        AnimateSkill();
         if (_jumpNumQue.TryDequeue(out var pack))
             pack.Text.Show(pack.Info, Transform);
     }
@@ -122,7 +106,8 @@ public sealed class HPView : Component
     public void Clear()
     {
         ImgPrg.FillAmount = 1;
-        (_entity, _lift, _skillSecondsLeft) = (null, 0, 0);
+        (_entity, _lift) = (null, 0);
+        SkillPlate.Hide();
         while (_jumpNumQue.TryDequeue(out var pack))
             _hpWindow.DamageTextPool.PushOne(pack.Info.DamageTextType, pack.Text);
     }
@@ -134,6 +119,7 @@ public sealed class HPView : Component
         Transform.LocalPosition = new Vector3(HeadPosition.X, Height, 0);
         var stem = Stem.Owner.Get<RectTransform>()!;
         stem.SizeDelta = stem.SizeDelta with { Y = _lift };
+        SkillPlate.Follow(new Vector2(HeadPosition.X, Height + Owner.Get<RectTransform>()!.Size.Y));
     }
 
     private void FollowHead(HeroEntity hero)
@@ -145,21 +131,5 @@ public sealed class HPView : Component
             return;
         HeadPosition = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(pixel);
         Transform.LocalPosition = new Vector3(HeadPosition.X, Height, 0);
-    }
-
-    /// <summary>The plate pops up and shrinks away, and stays inside the screen for a hero at its edge.</summary>
-    private void AnimateSkill()
-    {
-        const float popSeconds = 0.12f;
-        _skillSecondsLeft -= Host.Clock.DeltaTime;
-        SkillPlate.Owner.Active = _skillSecondsLeft > 0;
-        if (!SkillPlate.Owner.Active)
-            return;
-        var fromAnEnd = MathF.Min(_skillSecondsLeft, SkillSeconds - _skillSecondsLeft);
-        SkillPlate.Transform.LocalScale = new Vector3((float)Ease.CubicOut(MathF.Min(1, fromAnEnd / popSeconds)));
-        var plate = SkillPlate.Owner.Get<RectTransform>()!;
-        var reach = MathF.Max(0, (UISystem.DesignSize.X - plate.Size.X) / 2);
-        var shift = Math.Clamp(HeadPosition.X, -reach, reach) - HeadPosition.X;
-        plate.AnchoredPosition = plate.AnchoredPosition with { X = shift };
     }
 }

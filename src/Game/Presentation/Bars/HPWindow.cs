@@ -20,6 +20,9 @@ public sealed class HPWindow : AppWindow<HPViewModel>
     [Child]
     public SceneObject DamageTextRoot { get; set; } = null!;
 
+    [Child]
+    public SceneObject SkillPlateRoot { get; set; } = null!;
+
     public DamageTextPool DamageTextPool { get; private set; } = null!;
 
     protected override void Bind(HPViewModel model)
@@ -27,7 +30,8 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         DamageTextPool = new DamageTextPool(DamageTextRoot);
         Bindings.Handle(model.AddRequest, request => AddHPItem(request.Payload));
         Bindings.Handle(model.RemoveRequest, request => RemoveHPItem(request.Payload));
-        Bindings.Handle(model.SkillRequest, request => BarOf(request.Payload.Hero)?.ShowSkill(request.Payload.Name));
+        Bindings.Handle(model.SkillRequest, request =>
+            BarOf(request.Payload.Hero)?.SkillPlate.Show(request.Payload.Name));
         Bindings.Handle(model.UpdateRequest, request =>
         {
             var (hero, current, maximum, text) = request.Payload;
@@ -49,7 +53,12 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         if (_heroHps.ContainsKey(hero.Id))
             return;
         if (!_hpItemsPool.TryDequeue(out var bar))
+        {
             bar = HPForms.Instantiate<HPView>("HPItem", HpItemRoot);
+            bar.SkillPlate = HPForms.Instantiate<SkillPlate>("SkillPlate", SkillPlateRoot);
+            bar.SkillPlate.Hide();
+        }
+
         _heroHps.Add(hero.Id, bar);
         bar.InitHP(hero, this, isSelf: hero.Faction == hero.World.Match.SelfFaction);
         bar.Owner.Active = true;

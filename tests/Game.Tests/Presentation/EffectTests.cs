@@ -15,6 +15,7 @@ namespace Hexbond.Game.Tests.Presentation;
 public sealed class EffectTests : IDisposable
 {
     private const int Hit = 101;
+    private const int Stun = 22001;
     private const int Shield = 22021;
     private const int Gift = 50052;
 
@@ -31,6 +32,30 @@ public sealed class EffectTests : IDisposable
     }
 
     public void Dispose() => _watcher.Dispose();
+
+    [Fact]
+    public void WhatLastsOnAHeroIsSeenAgainAfterACatchUpUnlessItHasEnded()
+    {
+        var battle = _watcher.View;
+        Show<EffectView>(BattleEffectData.On(_hero, Row(Shield), "Origin"));
+        battle.IsCatchingUp = true;
+        battle.CreateEffect(BattleEffectData.On(_hero, Row(Stun), "Icon"));
+        var broken = battle.CreateEffect(BattleEffectData.On(_friend, Row(Shield), "Origin"));
+        _watcher.Play(_world, 25);
+        battle.RemoveEffect(broken);
+        battle.CreateEffect(BattleEffectData.On(_friend, Row(Stun), "Icon"));
+        battle.CreateEffect(BattleEffectData.On(_friend, Row(Hit), "Origin"));
+        _watcher.Play(_world, 1);
+        Assert.Empty(_watcher.Host.Scenes.FindAll<EffectView>());
+
+        battle.IsCatchingUp = false;
+        _watcher.Play(_world, 2);
+        var seen = _watcher.Host.Scenes.FindAll<EffectView>().OrderBy(view => view.Entity.EntityId).ToList();
+        Assert.Equal(
+            [(Stun, _friend.GetEntityTypeTransform("Icon")), (Shield, _hero.GetEntityTypeTransform("Origin"))],
+            seen.Select(view => (view.Entity.EntityId, view.Owner.Parent?.Transform)));
+        Assert.All(seen, view => Assert.True(view.Owner.Get<ParticleEffect>()!.IsAlive));
+    }
 
     [Fact]
     public void AnEffectHangsOnItsBindPointInItsOwnSizeAndFadesWhereItsHeroFell()

@@ -1,4 +1,6 @@
+using Hexbond.Engine;
 using Hexbond.Engine.Graphics;
+using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Bullets;
@@ -13,7 +15,7 @@ namespace Hexbond.Game.Presentation.Effects;
 /// </summary>
 internal sealed class EffectRequest
 {
-    public EffectRequest(in BattleEffectData data)
+    public EffectRequest(in BattleEffectData data, EngineHost host)
     {
         Data = data;
         (Owner, Follow, Target) = (new(data.ParentEntity), new(data.FollowEntity), new(data.TargetEntity));
@@ -24,7 +26,7 @@ internal sealed class EffectRequest
 
         // Magic has the light of its hero.
         var caster = data.ParentEntity is BulletEntity shot ? shot.OwnerEntity : data.ParentEntity;
-        Tint = caster.GetView<HeroEntityView>()?.Look.Gem ?? Color.White;
+        Tint = FigureFactory.LookOf(host, caster)?.Gem ?? Color.White;
 
         // What a bullet shows covers all that it can hit, and is never too small to be seen.
         if (data.FollowEntity is BulletEntity { DrBulletData: { } row })

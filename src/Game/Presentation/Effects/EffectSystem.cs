@@ -26,6 +26,9 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
 
     public IReadOnlyList<BaseEntity> AllEffects => _effects.Entities.GetAllEntities();
 
+    /// <summary>Nobody has a view for now, so no effect waits for one. Effects still age and end.</summary>
+    internal bool IsHidden { get; set; }
+
     public override void OnInit(BaseWorld world)
     {
         base.OnInit(world);
@@ -35,7 +38,7 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
 
     /// <summary>Returns the id with which <see cref="RemoveEffect"/> ends it, or 0.</summary>
     public int CreateEffect(BaseEntity? owner, in BattleEffectData data) =>
-        MayShow(owner, data.EffectData) ? _effects.CreateEffect(new EffectRequest(data)) : 0;
+        MayShow(owner, data.EffectData) ? _effects.CreateEffect(Request(data), mayWait: !IsHidden) : 0;
 
     /// <summary>An effect on its owner.</summary>
     public int CreateEffect(
@@ -68,7 +71,7 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
     /// <summary>Makes a trace effect at once; other kinds are not made this way.</summary>
     public BaseEntity? CreateEffectRunTime(BaseEntity? owner, in BattleEffectData data) =>
         data.EffectType == EffectType.TraceEffect && MayShow(owner, data.EffectData)
-            ? _effects.CreateTraceEffectEntity(new EffectRequest(data))
+            ? _effects.CreateTraceEffectEntity(Request(data))
             : null;
 
     public int CreateUIEffect(BaseEntity? owner, BattleUIEffectData data) =>
@@ -80,8 +83,6 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
 
     public void RemoveEffect(int id) => _effects.Entities.DoEntityDestroy(id);
 
-    public void RemoveAll() => _effects.Entities.AllHeroDead();
-
     public void OnEntityDeadRecoverEffectEntityView(BaseEntity entity) =>
         _effects.OnEntityDeadRecoverEffectEntityView(entity);
 
@@ -90,6 +91,8 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
     public override void OnFixedUpdate(F64 deltaTime) => _effects.Step(deltaTime);
 
     public override void OnDispose() => _effects.OnDispose();
+
+    private EffectRequest Request(in BattleEffectData data) => new(data, gameEntry.Host);
 
     private bool MayShow([NotNullWhen(true)] BaseEntity? owner, DREffectData row) =>
         owner?.GetComponent<EffectComponent>() is not null && IsLevelEnough(owner, row);

@@ -31,9 +31,10 @@ public sealed class EffectView : BaseEffectView
     public override void OnStart(BaseEntity entity)
     {
         var viewTransform = new ViewTransform(Transform);
-        if (entity is StrongFollowEffectEntity)
+        if (entity is StrongFollowEffectEntity follower)
         {
             // Its bind point moves it from here on.
+            follower.IsHung = false;
             viewTransform.Place(entity.transform.position, entity.transform.deg, entity.transform.localScale);
             viewTransform.ChangeEntityLayer();
         }

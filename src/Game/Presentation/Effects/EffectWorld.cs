@@ -27,7 +27,7 @@ internal sealed class EffectWorld : BaseWorld
     public EntitySystem Entities { get; }
 
     /// <summary>Asks for an effect, which the next step makes. Returns its id, or 0 if it waits for a view.</summary>
-    public int CreateEffect(EffectRequest request)
+    public int CreateEffect(EffectRequest request, bool mayWait)
     {
         switch (request.Data)
         {
@@ -36,7 +36,7 @@ internal sealed class EffectWorld : BaseWorld
             case { EffectType: EffectType.FixedPointEffect }:
                 return Queue<FixedPointEffectEntity>(request);
             case { FollowParentPoint: true, FollowParentRotation: true, EffectPointKey.Length: > 0 }:
-                if (IsCreateStrongFollowEffect(request))
+                if (!mayWait || IsCreateStrongFollowEffect(request))
                     return CreateStrongFollowEffectEntity(request);
                 _deferred.Add(request);
                 return 0;

@@ -7,21 +7,21 @@ namespace Hexbond.Game.Presentation.Effects;
 /// <summary>Its view hangs on a bind point of the followed entity's model, and moves with it in every frame.</summary>
 public sealed class StrongFollowEffectEntity : BattleEffectEntity
 {
-    private bool _isChange;
+    /// <summary>Whether its view hangs on the bind point. A new view, as after a catch-up, does not.</summary>
+    internal bool IsHung { get; set; }
 
     public override void OnInit(EntityCreateData data)
     {
         base.OnInit(data);
-        _isChange = false;
         PlaceAsRequested();
     }
 
     public override void OnFixedUpdate(F64 deltaTime)
     {
         base.OnFixedUpdate(deltaTime);
-        if (_isChange || GetView<EffectView>() is not { } view)
+        if (IsHung || GetView<EffectView>() is not { } view)
             return;
-        _isChange = true;
+        IsHung = true;
         if (FollowParent is null)
         {
             // A bullet's last effect outlives it.

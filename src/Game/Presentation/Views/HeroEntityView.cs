@@ -57,7 +57,9 @@ public sealed class HeroEntityView : EntityDisplayView
         _figure.Reset(isOwn: ((HeroEntity)entity).Faction == entity.World.Match.SelfFaction);
         base.OnInit(entity);
         _lastPosition = Transform.Position;
-        (_health, _untilCheer, _wantsToRun) = (1, null, false);
+        var maxHp = entity.GetPropertyMax(HeroProperty.Hp);
+        _health = maxHp > 0 ? (entity.GetProperty(HeroProperty.Hp) / maxHp).AsFloat() : 0;
+        (_untilCheer, _wantsToRun) = (null, false);
         entity.GetComponent<EngineCharacterControllerComponent>()?
             .RegisterCharacterController(Owner.Get<CharacterController>() ?? Owner.Add<CharacterController>());
     }
@@ -110,7 +112,8 @@ public sealed class HeroEntityView : EntityDisplayView
     /// <summary>Feels a hit, the harder the more health it takes.</summary>
     public void ShowHealth(float fraction)
     {
-        if (fraction < _health)
+        // What a match takes from a hero that it has just made is no hit.
+        if (fraction < _health && Entity.Tick < Entity.World.Tick)
             Owner.Get<Flinch>()!.Hit(MathF.Min(1.4f, 0.5f + (_health - fraction) * 4));
         _health = fraction;
     }

@@ -111,6 +111,9 @@ public sealed class HeroCardView : Pressable
 
     public void RefreshSilence(float time, float totalTime)
     {
+        // A card that was dealt after a catch-up has not heard the silence begin.
+        if (SilenceGroup.Alpha == 0)
+            SetSilence(true, totalTime);
         _silenceTargetFillAmount = totalTime > 0 ? time / totalTime : 0;
         SilenceCount.Content = time.ToString("f1", CultureInfo.InvariantCulture);
     }

@@ -44,6 +44,7 @@ public sealed class SheetManagerTests : IDisposable
     [InlineData(RowUpperA + "0A06 DA0103 0A", "row 2: ")] // cut
     [InlineData("0AFFFFFFFF07 DA01", "row 1: ")] // claims 2 GB
     [InlineData("0A05 DA0102 0801", "row 1: Field 1 has the wrong wire type")]
+    [InlineData(RowUpperA + "17", "row 2: Field 2 has the wrong wire type")] // there is no wire type 7
     [InlineData(RowUpperA + "0A02 0A00", "row 2: It lacks the include tag 27")]
     [InlineData("0A08 DA0103 0A0161 4200", "row 1: It has the include tag 8")]
     [InlineData(RowUpperA + "0A05 DA0102 2002", "row 2: It has no id")]

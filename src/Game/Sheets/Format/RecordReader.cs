@@ -13,7 +13,13 @@ internal sealed class RecordReader(CodedInputStream input)
 
     public bool MoveNext() => (_key = input.ReadTag()) != 0;
 
-    public void Skip() => input.SkipLastField();
+    public void Skip()
+    {
+        // The stream would pass over a wire type that doesn't exist, and take the field's value for the next key.
+        if (!Enum.IsDefined(GetTagWireType(_key)))
+            throw WrongWireType();
+        input.SkipLastField();
+    }
 
     public T Read<T>(Codec<T> codec)
     {
@@ -48,6 +54,9 @@ internal sealed class RecordReader(CodedInputStream input)
     private void Expect(WireType wireType)
     {
         if (GetTagWireType(_key) != wireType)
-            throw new InvalidDataException($"Field {Field} has the wrong wire type, {GetTagWireType(_key)}.");
+            throw WrongWireType();
     }
+
+    private InvalidDataException WrongWireType() =>
+        new($"Field {Field} has the wrong wire type, {GetTagWireType(_key)}.");
 }

@@ -1,8 +1,10 @@
+using System.Xml.Linq;
 using Hexbond.Driver;
 using Hexbond.Engine;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Data.Rows;
 using Hexbond.Tests;
 
 namespace Hexbond.Game.Tests.App;
@@ -54,6 +56,22 @@ public sealed class LanguageTests : IDisposable
             bitmap.Paint(sprite.Paint!);
             return Convert.ToBase64String(bitmap.Pixels.Bytes);
         }
+    }
+
+    [Fact]
+    public void EveryWordThatALayoutAsksForIsThereInEveryLanguage()
+    {
+        using var client = Start(null);
+        var layouts = Path.Combine(AppContext.BaseDirectory, "content/Art/UI");
+        var keys = Directory.EnumerateFiles(layouts, "*.xml", SearchOption.AllDirectories)
+            .SelectMany(file => XDocument.Load(file).Descendants().Attributes("LocalText.Key"))
+            .Select(key => key.Value).ToHashSet();
+        var translated = client.GameEntry.DataTable.GetDataTable<DRLocal>()!
+            .Where(row => row is { English: not "", Simplified_Chinese: not "", Traditional_Chinese: not "" })
+            .Select(row => row.Key);
+
+        Assert.NotEmpty(keys);
+        Assert.Empty(keys.Except(translated));
     }
 
     public void Dispose() => _folder.Dispose();

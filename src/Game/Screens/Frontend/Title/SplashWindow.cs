@@ -1,7 +1,9 @@
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Channel;
+using Hexbond.Game.Screens.Dormant.ServerList;
 using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Screens.Frontend.Title;
 
@@ -15,17 +17,31 @@ public sealed class SplashWindow : AppWindow
         GameEntry.Network.CreateNetworkChannel(
             Constant.NetWork.MainChannel, ServiceType.Tcp, new NetworkChannelHelper());
 
+    public Task LoadNeedDataTable() => GameEntry.Content.LoadTables();
+
+    /// <summary>Loads the game's settings of that name, and then those of the languages.</summary>
+    public void LoadGameConfig(string configName)
+    {
+        GameEntry.Base.LoadGameConfig(configName);
+        GameEntry.Language.LoadConfig();
+    }
+
+    public Task OpenStartWindow() => GameEntry.UI.OpenWindow<LoginWindow>("LoginWindow", new LoginViewModel(GameEntry));
+
+    /// <summary>Opens a list of servers to choose from. There is only one today, so the start leaves it out.</summary>
+    public Task OpenStartWindow(IReadOnlyList<ServerInfo> serverDatas) =>
+        GameEntry.UI.OpenWindow<StartupWindow>("Dormant/StartupWindow", new StartupViewModel(GameEntry, serverDatas));
+
     protected override void OnShow() => GameEntry.Forget(StartUp());
 
     private async Task StartUp()
     {
         try
         {
-            await GameEntry.Content.LoadTables();
-            GameEntry.Base.LoadGameConfig();
-            GameEntry.Language.LoadConfig();
+            await LoadNeedDataTable();
+            LoadGameConfig("GameConfig");
             GameEntry.Content.LoadTreesAndBoard();
-            await GameEntry.UI.OpenWindow<LoginWindow>("LoginWindow", new LoginViewModel(GameEntry));
+            await OpenStartWindow();
             CloseWindow();
         }
         catch (Exception exception)

@@ -23,6 +23,12 @@ public sealed class BlockingCoroutineTransitionExecutor
 
     public void Execute(Transition transition)
     {
+        if (transition is HideTransition { Dismisses: true })
+        {
+            foreach (var show in _transitions.OfType<ShowTransition>().Where(one => one.Window == transition.Window))
+                show.DropIfHeld();
+        }
+
         _transitions.Insert(IndexFor(transition), transition);
         if (_run is null)
             _host.MainThread.Run(() => _host.MainThread.Forget(DoTask(_run = new object())));

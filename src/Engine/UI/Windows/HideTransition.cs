@@ -4,6 +4,8 @@ namespace Hexbond.Engine.UI.Windows;
 internal sealed class HideTransition(WindowManager manager, IManageable window, bool dismiss)
     : Transition(manager, window)
 {
+    public bool Dismisses => dismiss;
+
     protected override async Task DoTransition()
     {
         if (Manager.Current == Window && Window.Activated)

@@ -3,8 +3,10 @@ namespace Hexbond.Engine.UI.Windows;
 /// <summary>Deals with the window that is about to be covered, shows the new one and activates it.</summary>
 internal sealed class ShowTransition(WindowManager manager, IManageable window) : Transition(manager, window)
 {
+    private bool _isDropped;
+
     /// <summary>A show that was held back may have lost its window meanwhile.</summary>
-    public bool IsPointless => Window.Dismissed || Window is IView { Owner: null };
+    public bool IsPointless => _isDropped || Window.Dismissed || Window is IView { Owner: null };
 
     /// <summary>False while a window is on top that the new one must not cover.</summary>
     public bool MayRun => IsPointless || Manager.Current?.WindowType switch
@@ -15,6 +17,9 @@ internal sealed class ShowTransition(WindowManager manager, IManageable window) 
     };
 
     private bool IsModal => Window.WindowType is WindowType.DIALOG or WindowType.PROGRESS;
+
+    /// <summary>Its window is to be dismissed. What holds it back may go first; it must not flash up then.</summary>
+    public void DropIfHeld() => _isDropped |= !MayRun;
 
     protected override async Task DoTransition()
     {

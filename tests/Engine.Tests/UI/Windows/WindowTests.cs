@@ -76,6 +76,23 @@ public sealed class WindowTests : IDisposable
             "The window has been destroyed", Assert.Throws<InvalidOperationException>(() => window.Show()).Message);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeldWindowThatIsClosedTogetherWithItsHolderIsNeverSeen(bool isCleared)
+    {
+        var (tip, held) = (_ui.Shown("Tip", PROGRESS), _ui.Shown("Held"));
+        List<WindowState> states = [];
+        held.StateChanged += (_, change) => states.Add(change.State);
+        if (isCleared)
+            _ui.Manager.Clear();
+        else
+            _ = (tip.Dismiss(), held.Dismiss());
+        _ui.Settle();
+
+        Assert.Equal([DISMISS_BEGIN, DISMISS_END], states);
+    }
+
     [Fact]
     public void QueuedPopupsOpenOneAtATimeByPriority()
     {

@@ -17,7 +17,7 @@ public sealed class AnalyticsComponent : KeystoneComponent
     /// <summary>Reports an event with the usual parameters: the time and the system's language.</summary>
     public void UploadAnalytics(string eventName) => UploadAnalytics(
         eventName,
-            new Dictionary<string, object> { ["time"] = DateTime.Now, ["language"] = Host.Device.SystemLanguage });
+        new Dictionary<string, object> { ["time"] = DateTime.Now, ["language"] = Host.Device.SystemLanguage });
 
     public void SendAnalyticsEvent(string eventName, IReadOnlyDictionary<string, string>? extraInfos) =>
         Host.Analytics.Record(eventName, extraInfos ?? new Dictionary<string, string>());

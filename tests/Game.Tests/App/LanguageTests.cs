@@ -20,9 +20,7 @@ public sealed class LanguageTests : IDisposable
     [InlineData("de-DE", "Guardian")]
     public void WindowsSpeakTheChosenLanguageAlsoAfterARestart(string? chosen, string expected)
     {
-        _folder.Write(
-            "content/Art/UI/UIForms/Word.xml",
-            """<Node with="PlainWindow"><Text name="Word" LocalText.Key="HeroType.Guardian" /></Node>""");
+        WriteWordWindow();
         foreach (var option in new[] { chosen, null })
         {
             using var client = Start(option);
@@ -31,6 +29,21 @@ public sealed class LanguageTests : IDisposable
             client.Settle();
             Assert.Equal(expected, client.Read("Word"));
             Assert.Equal(expected, client.Read("Message"));
+        }
+    }
+
+    [Fact]
+    public void ALayoutThatWasOpenedBeforeSpeaksTheLanguageThatIsSetLater()
+    {
+        WriteWordWindow();
+        using var client = Start(null);
+        foreach (var (code, expected) in new[] { ("en-US", "Guardian"), ("zh-TW", "守衛"), ("zh-CN", "守卫") })
+        {
+            client.GameEntry.Language.language = code;
+            client.GameEntry.UI.CloseAllUIWindow();
+            client.GameEntry.Forget(client.GameEntry.UI.OpenWindow<Window>("Word"));
+            client.Settle();
+            Assert.Equal(expected, client.Read("Word"));
         }
     }
 
@@ -75,6 +88,10 @@ public sealed class LanguageTests : IDisposable
     }
 
     public void Dispose() => _folder.Dispose();
+
+    private void WriteWordWindow() => _folder.Write(
+        "content/Art/UI/UIForms/Word.xml",
+        """<Node with="PlainWindow"><Text name="Word" LocalText.Key="HeroType.Guardian" /></Node>""");
 
     private TestClient Start(string? language) => TestClient.Offline(language, new EngineOptions
     {

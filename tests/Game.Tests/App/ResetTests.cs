@@ -4,6 +4,7 @@ using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Tests.App;
 
@@ -48,6 +49,28 @@ public sealed class ResetTests : IDisposable
     {
         using TestClient client = new(_server.Settings);
         States[state](client);
+        ResetToTheLogin(client);
+        EnterMenu(client);
+        Assert.Empty(client.Log);
+    }
+
+    [Fact]
+    public void AResetLeavesNothingOfAnOnlineRound()
+    {
+        using BotMatch client = new();
+        client.Begin();
+        client.Press("btnReady");
+        client.WaitFor(MatchPhase.Round);
+        client.Wait(3);
+        client.IsServerSilent = true;
+        ResetToTheLogin(client);
+        Assert.Empty(client.Log);
+    }
+
+    public void Dispose() => _server.Dispose();
+
+    private static void ResetToTheLogin(TestClient client)
+    {
         var reset = client.GameEntry.Base.ResetAll(inGame: true);
         client.WaitUntil(() => reset.IsCompletedSuccessfully);
         client.Wait(4); // long enough for a load that was not stopped to open its window
@@ -58,11 +81,7 @@ public sealed class ResetTests : IDisposable
         Assert.Equal(["Permanent", "Startup"], client.Host.Scenes.Loaded.Select(scene => scene.Name));
         Assert.Null(client.GameEntry.Game.BaseWorld);
         Assert.Equal(1, client.Host.Clock.TimeScale);
-        EnterMenu(client);
-        Assert.Empty(client.Log);
     }
-
-    public void Dispose() => _server.Dispose();
 
     private static void EnterMenu(TestClient client)
     {

@@ -4,6 +4,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Logging;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Title;
 using Hexbond.Protocol;
 using Hexbond.Simulation.Logging;
@@ -70,8 +71,10 @@ public sealed class StartUpTests : IDisposable
 
     [Theory]
     [InlineData("Art/Configs/GameConfig.txt", "{\n \"MPPerIncrease\": \"much\" }", "LineNumber: 1")]
+    [InlineData("Art/Configs/GameConfig.txt", "{ \"MPPerIncrease\": 7, \"MPGainVale\": 8 }", "MPGainValue")]
     [InlineData("Art/Configs/GameConfig.txt", null, "missing")]
     [InlineData("Art/Configs/LanguageConfig.txt", "{ \"languages\": null }", "languages")]
+    [InlineData("Art/Configs/LanguageConfig.txt", "{}", "no language")]
     [InlineData("Art/DataTables/Hero.bytes", "\u0001\u0000\u0000\u0000x", "damaged")]
     [InlineData("Art/DataTables/Local.bytes", null, "missing")]
     [InlineData("trees/Armour.json", "{ ", "")]
@@ -101,6 +104,23 @@ public sealed class StartUpTests : IDisposable
         Assert.Contains(detail, reason);
         Assert.Contains(client.Log, line => line.Contains(reason));
         Assert.False(client.Sees("btnLogin"));
+    }
+
+    [Fact]
+    public void AMenuThatIsDamagedSaysSoInsteadOfLeavingThePlayerWaiting()
+    {
+        _content.Write("Art/UI/UIForms/MainMenu/MainMenuWindow.xml", "<Node");
+        using TestServer server = new();
+        using TestClient client = new(
+            server.Settings,
+            engine: new EngineOptions { ContentFolders = [_content.Path, .. new EngineOptions().ContentFolders] });
+        client.WaitFor<LoginWindow>();
+        client.Settle();
+        client.Press("btnLogin");
+        client.Receive(() => client.Sees("Reason"));
+
+        Assert.Contains("MainMenuWindow", client.Read("Reason"));
+        Assert.Single(client.Log);
     }
 
     public void Dispose() => _content.Dispose();

@@ -1,4 +1,6 @@
+using Hexbond.Engine.Assets;
 using Hexbond.Simulation;
+using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.App.Localization;
@@ -7,6 +9,8 @@ namespace Hexbond.Game.App.Localization;
 public sealed class LanguageComponent : KeystoneComponent
 {
     public const string USER_SELECTED_LANGUAGE = "USER_SELECTED_LANGUAGE";
+
+    private const string ConfigName = "LanguageConfig";
 
     private static readonly (string Name, Func<DRLocal, string> Read)[] Columns =
     [
@@ -59,7 +63,13 @@ public sealed class LanguageComponent : KeystoneComponent
     public void LoadConfig()
     {
         var isFirst = Config is null;
-        Config = GameEntry.Resource.LoadConfig<LanguageConfig>("LanguageConfig");
+        Config = GameEntry.Resource.LoadConfig<LanguageConfig>(ConfigName);
+        if (Config.Get(Config.defaultLanguage) is null && Config.Get(Language.English) is null)
+        {
+            throw new AssetException(
+                AssetUtility.GetConfigAsset(ConfigName, LoadType.Text), "it lists no language to fall back on.");
+        }
+
         if (!isFirst || GameEntry.Options.Language is not { } wanted)
             return;
         language = wanted;
@@ -81,13 +91,12 @@ public sealed class LanguageComponent : KeystoneComponent
     /// Says a text that stands in the code in the player's language, if a row holds it in any language.
     /// </summary>
     public string Translate(string text) =>
-        Config is not null
-        && Find(
-            row => row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text) is { } row
-            ? GetValue(row)
-            : text;
+        Config is not null && Find(row => Says(row, text)) is { } row ? GetValue(row) : text;
 
     public string GetValue(DRLocal data) => TextOf(data, Type);
+
+    private static bool Says(DRLocal row, string text) =>
+        row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text;
 
     private static string TextOf(DRLocal row, string type) =>
         Array.FindLast(Columns, column => column.Name.Contains(type, StringComparison.Ordinal)).Read?.Invoke(row) ?? "";

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Simulation;
@@ -38,7 +39,17 @@ public sealed partial class UIComponent
     public async Task<T> OpenUIWindow<T>(string uiFormAssetName, string uiGroupName, IBundle? data, Action? callback)
         where T : class, IWindow
     {
-        var window = Create(await LoadWindowAsync<T>(GetUIGroup(uiGroupName), uiFormAssetName), data, callback);
+        T window;
+        try
+        {
+            window = Create(await LoadWindowAsync<T>(GetUIGroup(uiGroupName), uiFormAssetName), data, callback);
+        }
+        catch (AssetException exception)
+        {
+            TellOfDamage(exception);
+            throw;
+        }
+
         if (window.NeedBlurBg)
         {
             window.VisibilityChanged += OnShowBlurBg;
@@ -138,6 +149,15 @@ public sealed partial class UIComponent
             (window as IView)?.Owner?.Destroy();
             throw;
         }
+    }
+
+    /// <summary>Outside a battle nothing goes on without the window; a battle may, and must not be covered.</summary>
+    private void TellOfDamage(AssetException exception)
+    {
+        if (GameEntry.Game.BaseWorld is null)
+            GameEntry.ShowFailure(exception);
+        else
+            Toast.ShowError(GameEntry, exception.Message);
     }
 
     /// <summary>A window is made where it will stand, so that it has its size when it binds its controls.</summary>

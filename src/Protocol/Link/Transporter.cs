@@ -16,6 +16,7 @@ public sealed class Transporter(
     private const int PackageCost = 300;
 
     private readonly SemaphoreSlim _turn = new(1, 1);
+    private readonly Lock _starting = new();
     private long _unsent;
     private volatile bool _closed;
 
@@ -24,8 +25,13 @@ public sealed class Transporter(
     {
         var package = PackageProtocol.Encode(type, body);
         if (Interlocked.Add(ref _unsent, package.Length + PackageCost) > maxUnsent)
+        {
             Dispose();
-        else
+            return;
+        }
+
+        // Else a package could queue behind a write that has all but ended, and be lost to the close that follows.
+        lock (_starting)
             _ = WriteAsync(package);
     }
 

@@ -1,3 +1,5 @@
+using Hexbond.Simulation.Lockstep;
+
 namespace Hexbond.Game.Online;
 
 /// <summary>What the room server and its clients agree on.</summary>
@@ -7,8 +9,8 @@ public static class NetConfig
     public const string Version = "0.0.1";
 
     public const int Port = 10187;
-    public const int ServerLogicFrameIntervalMs = 100;
-    public const float ClientLogicFrameDeltaSec = 0.1f;
+    public const int ServerLogicFrameIntervalMs = LogicStep.Milliseconds;
+    public const float ClientLogicFrameDeltaSec = LogicStep.Milliseconds / 1000f;
 
     /// <summary>A host for the room link in place of the one that the server's settings name; empty for none.</summary>
     public static string IP_Outer => Setting("ROOM_HOST");

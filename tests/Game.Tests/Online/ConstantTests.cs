@@ -1,9 +1,16 @@
 using Hexbond.Game.App;
+using Hexbond.LocalServer;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Game.Tests.Online;
 
 public sealed class ConstantTests
 {
+    /// <summary>A push is a logic step, so the server's pace is how fast a match is seen.</summary>
+    [Fact]
+    public void TheServerPushesOnceALogicStep() =>
+        Assert.Equal(TimeSpan.FromMilliseconds(LogicStep.Milliseconds), new ServerOptions().FrameInterval);
+
     [Theory]
     [InlineData("[]", "")]
     [InlineData("""[{"ip":"10.0.0.1","name":"a","port":1},{"name":"b"}]""", "10.0.0.1 a 1 False, b 0 False")]

@@ -46,6 +46,8 @@ public abstract partial class GeneratedBuilder<TMessage, TBuilder> : IBuilder
 
     public object this[FieldDescriptor field] => (field.IsRepeated ? MessageBeingBuilt : Result)[field];
 
+    public object this[FieldDescriptor field, int index] => Result[field, index];
+
     public TMessage Build() => BuildPartial();
 
     public TMessage BuildParsed() => BuildPartial();
@@ -62,6 +64,12 @@ public abstract partial class GeneratedBuilder<TMessage, TBuilder> : IBuilder
     public TBuilder Clone() => Result.ToBuilder();
 
     public bool HasField(FieldDescriptor field) => Result.HasField(field);
+
+    public int GetRepeatedFieldCount(FieldDescriptor field) => Result.GetRepeatedFieldCount(field);
+
+    public void PrintTo(TextWriter writer) => Result.PrintTo(writer);
+
+    public sealed override string ToString() => Result.ToString();
 
     /// <param name="value">For a repeated field, all its elements.</param>
     public TBuilder SetField(FieldDescriptor field, object value)

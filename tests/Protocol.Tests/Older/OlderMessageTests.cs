@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using System.Runtime.Loader;
 using Google.Protobuf;
@@ -206,11 +205,16 @@ public class OlderMessageTests
             var setter =
                 ((object)builder).GetType().GetMethod((field.IsRepeated ? "Add" : "Set") + name, [value.GetType()])!;
             setter.Invoke(builder, new[] { value });
-            Assert.Equal(value, field.IsRepeated ? ((IList)builder[field])[0] : builder[field]);
+            Assert.Equal(value, field.IsRepeated ? builder[field, 0] : builder[field]);
+            Assert.Equal(value, Call(builder, field.IsRepeated ? $"Get{name}" : $"get_{name}", field));
         }
 
         return builder.Build();
     }
+
+    /// <summary>Reads a field, or its first element, through an accessor.</summary>
+    private static object? Call(object owner, string getter, FieldDescriptor field) =>
+        owner.GetType().GetMethod(getter)!.Invoke(owner, field.IsRepeated ? [0] : []);
 
     private static object Sample(FieldDescriptor field) => field.FieldType switch
     {

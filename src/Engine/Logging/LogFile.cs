@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Hexbond.Engine.Logging;
 
@@ -17,7 +18,8 @@ public sealed class LogFile : IDisposable
 
     private LogFile(Log log, string path)
     {
-        _writer = new StreamWriter(path) { AutoFlush = true };
+        // The writer's own encoding would throw at half a surrogate pair.
+        _writer = new StreamWriter(path, append: false, new UTF8Encoding(false)) { AutoFlush = true };
         _log = log;
         _log.Written += Write;
     }

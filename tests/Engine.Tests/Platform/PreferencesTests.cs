@@ -94,7 +94,7 @@ public sealed class PreferencesTests : IDisposable
         using (var host = Start())
         {
             for (var i = 0; i < 20; i++)
-                host.Engine.Log.Info(new string('x', LogFile.MaxLength / 10));
+                host.Engine.Log.Info(new string('x', LogFile.MaxLength / 10) + '\ud83d');
         }
 
         var log = new FileInfo(Assert.Single(Directory.GetFiles(_folder.File("Logs"))));

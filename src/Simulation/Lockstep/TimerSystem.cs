@@ -18,10 +18,10 @@ public sealed class TimerSystem : BaseSystem
 
     public void RemoveTimer(TimerData timer)
     {
-        var place = _executeTimers.IndexOf(timer);
-        if (place < 0)
+        var index = _executeTimers.IndexOf(timer);
+        if (index < 0)
             return;
-        _executeTimers[place] = null;
+        _executeTimers[index] = null;
         TypedPool.Release(timer);
     }
 

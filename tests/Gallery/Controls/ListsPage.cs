@@ -9,7 +9,8 @@ namespace Hexbond.Gallery.Controls;
 /// <summary>A thousand rows from a dozen objects, and a list of two lines that runs to the right.</summary>
 public sealed class ListsPage : GalleryPage
 {
-    private static readonly string[] Icons = ["Swords", "Shield", "Arrows", "Skull", "Crown", "Boots", "Flame", "Ice", "Wolf", "Wings"];
+    private static readonly string[] Icons =
+        ["Swords", "Shield", "Arrows", "Skull", "Crown", "Boots", "Flame", "Ice", "Wolf", "Wings"];
 
     [Child]
     public ListView Heroes { get; set; } = null!;
@@ -29,7 +30,8 @@ public sealed class ListsPage : GalleryPage
     protected override void OnUpdate() =>
         Report.Content = $"{Heroes.Count} rows, {Heroes.VisibleItems.Count} objects";
 
-    private Sprite? Icon(int index) => Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Icons[index % Icons.Length]}");
+    private Sprite? Icon(int index) =>
+        Host.Assets.Load<Sprite>($"Art/UI/UISprites/Gallery/{Icons[index % Icons.Length]}");
 
     private void FillRow(SceneObject row, int index)
     {

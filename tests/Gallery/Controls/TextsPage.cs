@@ -12,5 +12,6 @@ public sealed class TextsPage : GalleryPage
     [Child]
     public Text Growing { get; set; } = null!;
 
-    protected override void OnUpdate() => Growing.Content = Said[..Math.Min(Said.Length, 12 + (int)(Host.Clock.Time * 12) % (Said.Length + 40))];
+    protected override void OnUpdate() =>
+        Growing.Content = Said[..Math.Min(Said.Length, 12 + (int)(Host.Clock.Time * 12) % (Said.Length + 40))];
 }

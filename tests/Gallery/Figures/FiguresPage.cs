@@ -11,7 +11,9 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Gallery.Figures;
 
-/// <summary>Every hero with every movement and with the words that players read. Drag across the hero to turn him.</summary>
+/// <summary>
+/// Every hero with every movement and with the words that players read. Drag across the hero to turn him.
+/// </summary>
 public sealed class FiguresPage : GalleryPage
 {
     private HeroStage _stage = null!;
@@ -50,7 +52,8 @@ public sealed class FiguresPage : GalleryPage
         PointerEvents.Of(Hero.Owner).Add(PointerEventKind.Drag, e => _stage.Turn(-e.Delta.X / 2));
         var heroes = GameTables.Shared.GetAllDataRow<DRHero>();
         foreach (var hero in heroes)
-            Add(Portrait, Faces, hero.UnitName, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite = portraits.Of(hero.Path);
+            Add(Portrait, Faces, hero.UnitName, () => Show(hero)).Find("Face")!.Get<Image>()!.Sprite =
+                portraits.Of(hero.Path);
         Show(heroes[0]);
     }
 

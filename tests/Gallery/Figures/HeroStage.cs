@@ -13,7 +13,8 @@ internal sealed class HeroStage
     private Animator? _hero;
 
     public HeroStage(EngineHost host, FigureFactory figures) =>
-        _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 2, -9), target: new Vector3(0, 0.85f, 0), fieldOfView: 15);
+        _studio = new Studio(
+            host, figures, Picture, eye: new Vector3(0, 2, -9), target: new Vector3(0, 0.85f, 0), fieldOfView: 15);
 
     public RenderTexture Picture { get; } = new(622, 640) { IsLive = true };
 

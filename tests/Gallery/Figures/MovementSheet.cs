@@ -18,7 +18,8 @@ internal sealed class MovementSheet
     private readonly List<Animator> _shown = [];
 
     public MovementSheet(EngineHost host, FigureFactory figures) =>
-        _studio = new Studio(host, figures, Picture, eye: new Vector3(0, 8, -30), target: Vector3.Zero, fieldOfView: 28);
+        _studio =
+            new Studio(host, figures, Picture, eye: new Vector3(0, 8, -30), target: Vector3.Zero, fieldOfView: 28);
 
     public RenderTexture Picture { get; } = new(622, 950);
 
@@ -35,7 +36,8 @@ internal sealed class MovementSheet
 
     private void Add(string name, int row, int step)
     {
-        var place = new Vector3((step - (Steps - 1) / 2f) * StepWidth, ((Movements.Length - 1) / 2f - row) * RowHeight - 0.6f, 0);
+        var place = new Vector3(
+            (step - (Steps - 1) / 2f) * StepWidth, ((Movements.Length - 1) / 2f - row) * RowHeight - 0.6f, 0);
         var animator = _studio.Add(name, heading: 115, place);
         animator.Play(Movements[row]);
         animator.Advance(animator.Clip!.Length * step / Steps);

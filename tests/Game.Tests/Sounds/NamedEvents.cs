@@ -5,13 +5,15 @@ namespace Hexbond.Game.Tests.Sounds;
 /// <summary>Finds every event path that the game's code, its content and its tables name.</summary>
 internal static partial class NamedEvents
 {
-    private static readonly string Repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../.."));
+    private static readonly string Repository =
+        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../.."));
 
     /// <summary>What the windows and the flow of a match play.</summary>
     private static readonly string[] Agreed =
     [
-        "UI/ButtonClick", "UI/fight countdown", "skills/SkillFullEnergy", "Level/Login", "Level/MainMenu", "Level/HeroSelect",
-        "Level/Fight", "Result/Small win", "Result/Small lost", "Result/Win", "Result/Draw", "Result/Lost",
+        "UI/ButtonClick", "UI/fight countdown", "skills/SkillFullEnergy", "Level/Login", "Level/MainMenu",
+        "Level/HeroSelect", "Level/Fight", "Result/Small win", "Result/Small lost", "Result/Win", "Result/Draw",
+        "Result/Lost",
     ];
 
     /// <summary>Each as a pattern: what code puts together fits any sound with the same fixed parts.</summary>
@@ -32,7 +34,8 @@ internal static partial class NamedEvents
 
     private static IEnumerable<string> OfSkills()
     {
-        string[][] rows = [.. File.ReadLines(Path.Combine(Repository, "content/tables/Skill.tsv")).Select(line => line.Split('\t'))];
+        string[][] rows =
+            [.. File.ReadLines(Path.Combine(Repository, "content/tables/Skill.tsv")).Select(line => line.Split('\t'))];
         var column = Array.IndexOf(rows[0], "AudioID");
         return rows.Where(row => row.Length > column && int.TryParse(row[column], out var id) && id != 0)
             .Select(row => "event:/skills/" + row[column]);

@@ -20,7 +20,7 @@ internal sealed class HeartBeatService : IDisposable
     }
 
     /// <summary>The server has sent a heartbeat.</summary>
-    public void Hear() => Volatile.Write(ref _lastTime, _time.GetTimestamp());
+    public void OnHeartbeat() => Volatile.Write(ref _lastTime, _time.GetTimestamp());
 
     public void Dispose() => _timer.Dispose();
 

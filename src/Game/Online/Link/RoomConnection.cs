@@ -116,7 +116,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
                 Accept(package.Body);
                 break;
             case PackageType.PKG_HEARTBEAT:
-                _heartBeatService?.Hear();
+                _heartBeatService?.OnHeartbeat();
                 break;
             case PackageType.PKG_DATA when State == NetWorkState.CONNECTED:
                 DataReceived(package.Body);

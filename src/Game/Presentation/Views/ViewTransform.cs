@@ -38,7 +38,7 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
         model.LocalScale = _normalScale * scale.ToVector3();
     }
 
-    public void Follow(Vector3d position, F64 heading, F64 share)
+    public void Follow(Vector3d position, F64 heading, F64 fraction)
     {
         var goal = position.ToVector3();
         if (goal != _to)
@@ -49,17 +49,17 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
             _progress = 0;
         }
 
-        _progress = MathF.Min(1, _progress + share.AsFloat());
+        _progress = MathF.Min(1, _progress + fraction.AsFloat());
         model.Position = Vector3.Lerp(_from, _to, _progress);
-        Turn(HeadingOverride ?? heading.AsFloat(), share.AsFloat());
+        Turn(HeadingOverride ?? heading.AsFloat(), fraction.AsFloat());
     }
 
     /// <param name="heading">In degrees; the model takes the shorter way round.</param>
-    /// <param name="share">The fraction of a logic step that has passed.</param>
-    public void Turn(float heading, float share)
+    /// <param name="fraction">The fraction of a logic step that has passed.</param>
+    public void Turn(float heading, float fraction)
     {
         var now = model.LocalEulerAngles.Y;
-        var turn = MathF.IEEERemainder(heading - now, 360) * MathF.Min(1, share * TurnRate);
+        var turn = MathF.IEEERemainder(heading - now, 360) * MathF.Min(1, fraction * TurnRate);
         model.LocalEulerAngles = new Vector3(0, now + turn, 0);
     }
 

@@ -24,7 +24,7 @@ public sealed class KcpControlBlock
     private uint _probedAt;
     private bool _wasAskedForWindow;
 
-    /// <param name="output">Sends the first so many bytes as one datagram.</param>
+    /// <param name="output">Sends the first so many bytes as one datagram. It must not call this block.</param>
     /// <param name="firstSequence">Both ends must agree on it.</param>
     public KcpControlBlock(uint conversation, Action<byte[], int> output, uint firstSequence = 0) =>
         (Conversation, _output, _sender, _receiver) = (conversation, output, new(firstSequence), new(firstSequence));

@@ -12,6 +12,9 @@ internal sealed class KcpPeer(TimeProvider clock) : Peer(SocketType.Dgram, Proto
     private readonly List<(EndPoint Address, KcpControlBlock Block)> _clients = [];
     private readonly byte[] _buffer = new byte[65_536];
 
+    // The link may let go of an arrival while a block is sending, and a block takes no input in its own output.
+    private readonly Queue<(byte[] Datagram, EndPoint From)> _arrivals = [];
+
     public override int ClientCount => _clients.Count;
     public LossyLink Link { get; set; } = new(0, 0);
     public bool AnswersSyn { get; set; } = true;
@@ -46,8 +49,11 @@ internal sealed class KcpPeer(TimeProvider clock) : Peer(SocketType.Dgram, Proto
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             var datagram = _buffer[..Socket.ReceiveFrom(_buffer, ref from)];
-            Link.Carry(() => Take(datagram, from));
+            Link.Carry(() => _arrivals.Enqueue((datagram, from)));
         }
+
+        while (_arrivals.TryDequeue(out var arrival))
+            Take(arrival.Datagram, arrival.From);
 
         foreach (var (client, (_, block)) in _clients.Index().ToArray())
         {

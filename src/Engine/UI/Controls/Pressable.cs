@@ -51,7 +51,8 @@ public abstract class Pressable : Component, IPointerListener
         {
             case PointerEventKind.Enter: _hovered = true; break;
             case PointerEventKind.Exit: _hovered = false; break;
-            case PointerEventKind.Down when IsInteractable: _pressed = true; break;
+            // It gives way at once, so that even a click shorter than a frame is seen springing back.
+            case PointerEventKind.Down when IsInteractable: (_pressed, _depth, _speed) = (true, 1, 0); break;
             case PointerEventKind.Up: _pressed = false; break;
             case PointerEventKind.Click when IsInteractable: Press(); break;
         }

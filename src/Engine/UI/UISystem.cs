@@ -44,15 +44,26 @@ public sealed class UISystem : IDisposable
     /// <summary>The window's inside in pixels. The window keeps it up to date.</summary>
     public Vector2 WindowSize { get; set; } = DesignSize;
 
-    /// <summary>Pixels of the window for each design pixel.</summary>
-    public float Scale => Math.Min(WindowSize.X / DesignSize.X, WindowSize.Y / DesignSize.Y);
+    /// <summary>
+    /// Pixels of the window for each design pixel. A window that misses the design's shape only by its rounding to
+    /// whole pixels is covered: bars of one pixel would look like a crack.
+    /// </summary>
+    public float Scale
+    {
+        get
+        {
+            var ratio = WindowSize / DesignSize;
+            var (fit, cover) = (Math.Min(ratio.X, ratio.Y), Math.Max(ratio.X, ratio.Y));
+            return (cover - fit) * DesignSize.X < 1 ? cover : fit;
+        }
+    }
 
     /// <summary>The part of the window that the game fills; the rest are bars.</summary>
     public SKRectI Area
     {
         get
         {
-            var size = DesignSize * Scale;
+            var size = Vector2.Min(DesignSize * Scale, WindowSize);
             var corner = (WindowSize - size) / 2;
             return SKRectI.Round(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
         }

@@ -63,6 +63,19 @@ public class RectTransformTests
         Assert.Equal(new Vector3(365, 802.5f, 0), copy.Transform.LocalPosition);
     }
 
+    [Theory]
+    [InlineData(448, 972, 0, 0)]
+    [InlineData(449, 971, 0, 0)]
+    [InlineData(750, 1645, 0, 10)]
+    [InlineData(1000, 1625, 125, 0)]
+    public void OnlyAWindowOfAnotherShapeHasBars(int width, int height, int left, int top)
+    {
+        _host.Engine.UI.WindowSize = new Vector2(width, height);
+
+        var area = _host.Engine.UI.Area;
+        Assert.Equal((left, top, width - left, height - top), (area.Left, area.Top, area.Right, area.Bottom));
+    }
+
     [Fact]
     public void ConvertsPointsBetweenWindowWorldAndItself()
     {

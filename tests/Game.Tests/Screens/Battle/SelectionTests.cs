@@ -93,8 +93,35 @@ public sealed class SelectionTests : IDisposable
         }
 
         Assert.False(_window.BtnReady.Interactable);
-        _player.WaitUntil(() => _player.Match.Phase == MatchPhase.Countdown, seconds: 10);
+        AssertTheFightBeginsEarly();
         _player.Settle();
+        Assert.False(_player.Sees("HeroInfoWindow"));
+    }
+
+    [Fact]
+    public void ANotReadyThatArrivesAfterTheLastSecondIsTakenBack()
+    {
+        var model = _window.ViewModel;
+        model.SetSelfReady(true);
+        model.SetTimer(1);
+        model.SetTimer(0);
+
+        model.SetSelfReady(false);
+
+        AssertTheFightBeginsEarly();
+    }
+
+    [Fact]
+    public void AClickThatEndsAfterTheSelectionOpensNoPopup()
+    {
+        _window.ViewModel.Ready();
+        _player.Host.Input.PointerMove(Pos("HeroSprite (3)"));
+        _player.Host.Input.PointerDown();
+        _player.WaitFor(MatchPhase.Countdown);
+
+        _player.Host.Input.PointerUp();
+        _player.Wait(1);
+
         Assert.False(_player.Sees("HeroInfoWindow"));
     }
 
@@ -116,13 +143,20 @@ public sealed class SelectionTests : IDisposable
         _player.WaitFor<FetterInfoWindow>();
         Assert.Equal(("Round two", " Night Market(3/5)"), (_player.Read("txtPlayerName"), _player.Read("txtName")));
         Assert.Equal(
-            $"Bleeding (a second) {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ",
+            $"Bleeding per second {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ",
             _player.Read("txtTitle"));
     }
 
     public void Dispose() => _player.Dispose();
 
     private Vector2 Pos(string name) => _player.PositionOf(name);
+
+    /// <summary>That is, not just because the match's own countdown has run out.</summary>
+    private void AssertTheFightBeginsEarly()
+    {
+        _player.WaitUntil(() => _player.Match.SecondsLeft < 5, seconds: 100);
+        Assert.Equal(MatchPhase.Countdown, _player.Match.Phase);
+    }
 
     private void Drag(string card, string target)
     {

@@ -102,6 +102,10 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         IsReady = isReady;
         BtnReadyImageRequest.Raise();
+
+        // A "not ready" that arrives after the time is up would keep the selection open for ever.
+        if (!isReady && !BtnReadyInteractable)
+            Ready();
     }
 
     public void SetOtherReady(bool isReady) => OtherReady = isReady ? 1 : 0;

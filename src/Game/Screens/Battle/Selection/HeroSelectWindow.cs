@@ -64,6 +64,13 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
             item.Get<FetterCardView>()!.SetSelect(false);
     }
 
+    /// <summary>While it fades it takes no press, or a popup could open that nothing closes any more.</summary>
+    public override void CloseWindow()
+    {
+        CanvasGroup?.Interactable = false;
+        base.CloseWindow();
+    }
+
     protected override void Bind(HeroSelectViewModel model)
     {
         Bindings.Show(model, m => m.SelfVictoryCount, text => TxtSelfVictoryCount.Content = text);

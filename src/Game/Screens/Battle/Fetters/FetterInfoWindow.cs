@@ -11,12 +11,17 @@ namespace Hexbond.Game.Screens.Battle.Fetters;
 /// <summary>The popup that explains fetters: a title, and a panel for each. A tap anywhere closes it.</summary>
 public sealed class FetterInfoWindow : AppWindow<FetterInfoViewModel>
 {
+    /// <summary>The alpha of the backdrop over a fight, which goes on and must stay in sight.</summary>
+    private const float FightDim = 0.35f;
+
     /// <summary>The last line, which says how to close the popup.</summary>
     [Child] public SceneObject Hint { get; set; } = null!;
 
     protected override void Bind(FetterInfoViewModel model)
     {
         this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
+        if (model.Type == ShowFetterEnum.Fight && Owner.Get<Image>() is { } backdrop)
+            backdrop.Color = backdrop.Color.WithAlpha(FightDim);
         GameEntry.AddPiece<FetterRoundTitle>("FetterInfo/FetterRoundTitle", Owner).Init(model.Type, model.RoundOrId);
         foreach (var info in model.Fetters)
             GameEntry.AddPiece<FetterPanel>("FetterInfo/FetterInfo", Owner).Init(info);

@@ -37,9 +37,15 @@ public sealed class HudTests
         player.WaitUntil(() => !card.AngerFx.Active);
         Assert.True(card.HeroEntity is { IsSurvival: true }, "the mana is spent, not lost with the hero");
 
+        // He falls while he is silenced and his card is held.
+        player.Host.Input.PointerDown();
+        player.Host.Step(0);
         card.SetSilence(true, 3);
         card.HeroEntity.DoEntityDead();
         Assert.Equal((0.5f, 0, 0), (card.ImgHeroIcon.Color.R, card.SilenceGroup.Alpha, hud.SilenceImgGroup.Alpha));
+        player.Wait(0.6);
+        Assert.Equal(0, popup.Alpha);
+        player.Host.Input.PointerUp();
         player.WaitUntil(() => player.Match.FightInfo.RoundCount == 2, seconds: 100);
         Assert.Equal(1, card.ImgHeroIcon.Color.R);
         Assert.Equal([0, 0, 0, 1, 1], hud.HeroCardList.Select(card => card.ImgSealGroup.Alpha));

@@ -2,10 +2,12 @@ using Hexbond.Driver;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Data.Rows;
@@ -59,6 +61,32 @@ public sealed class ResultTests
         Assert.Empty(player.Log);
 
         (string, string) Wins(int count) => isWon ? ($"{count}", "0") : ("0", $"{count}");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheExitLogsInWithTheOwnAccountOrSaysWhyNot(bool isSignedInElsewhere)
+    {
+        using var server = new TestServer();
+        using var client = new TestClient(server.Settings);
+        var role = client.GameEntry.Role;
+        client.WaitFor<LoginWindow>();
+        client.Await(() => role.SignUp("1234567", "7654321"));
+        if (isSignedInElsewhere)
+        {
+            using var elsewhere = new TestClient(server.Settings);
+            elsewhere.Await(() => elsewhere.GameEntry.Role.SignUp("1234567", "7654321"));
+        }
+
+        client.Await(async () =>
+        {
+            await new ResultViewModel(client.GameEntry, GameResultType.Draw, winner: 0).LoginSocket();
+            return true;
+        });
+
+        Assert.Equal((1234567, !isSignedInElsewhere), (role.GetUserID(), role.GetData() is not null));
+        Assert.Equal(isSignedInElsewhere, client.Host.Scenes.FindAll<ToastView>(includeInactive: true).Any());
     }
 
     [Fact]

@@ -67,8 +67,12 @@ public sealed partial class FightViewModel : OptionBase
             SetSelfScoreRequest.Raise(SelfScore = selfScore);
         if (otherScore != OtherScore)
             SetOtherScoreRequest.Raise(OtherScore = otherScore);
-        Round = GameEntry.Language.RoundTitle(roundCount + 1) ?? GameEntry.Language.RoundTitle(GameCfg.MaxRound)!;
+        Round = RoundCount(roundCount);
     }
+
+    /// <summary>The title of the round with this index.</summary>
+    public string RoundCount(int index) =>
+        GameEntry.Language.RoundTitle(index + 1) ?? GameEntry.Language.RoundTitle(GameCfg.MaxRound)!;
 
     public void HideSkillInfo() => HideSkillInfoRequest.Raise();
 

@@ -139,12 +139,18 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     private void ShowRoundFetter(int round)
     {
         var buffs = GameEntry.Game.GetSystem<BuffSystem>()!;
-        var other = buffs.GetOtherFetter(round).Reached();
-        ShowFetterRow(SelfFetterRoot.Owner, buffs.GetSelfFetter(round).Reached(), ViewModel.FightInfo.SelfID);
-        ShowFetterRow(OtherFetterRoot.Owner, other, ViewModel.FightInfo.OtherID);
+        ShowSelfRoundFetter(buffs.GetSelfFetter(round).Reached());
+        ShowOtherRoundFetter(buffs.GetOtherFetter(round).Reached());
+    }
 
-        // The opponent's row grows to the left from its edge.
-        OtherFetterRoot.AnchoredPosition = OtherFetterRoot.AnchoredPosition with { X = -FetterPitch * other.Count };
+    private void ShowSelfRoundFetter(List<FetterInfo> fetters) =>
+        ShowFetterRow(SelfFetterRoot.Owner, fetters, ViewModel.FightInfo.SelfID);
+
+    /// <summary>The opponent's row grows to the left from its edge.</summary>
+    private void ShowOtherRoundFetter(List<FetterInfo> fetters)
+    {
+        ShowFetterRow(OtherFetterRoot.Owner, fetters, ViewModel.FightInfo.OtherID);
+        OtherFetterRoot.AnchoredPosition = OtherFetterRoot.AnchoredPosition with { X = -FetterPitch * fetters.Count };
     }
 
     /// <summary>Icons are made when they are first needed, and kept for later rounds.</summary>

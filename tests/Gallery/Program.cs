@@ -2,10 +2,12 @@ using Hexbond.Desktop.Audio;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game.Diagnostics.Commands;
 
 var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
 using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions { Title = "Hexbond Gallery" });
+GMSystem.Install(host, typeof(GalleryPage).Assembly);
 var frame = GalleryPage.OpenFrame(host);
 // "./play gallery Lists" begins with that page.
 if (GalleryPage.All.FirstOrDefault(page => GalleryPage.TitleOf(page) == args.LastOrDefault()) is { } first)

@@ -9,6 +9,8 @@ using Hexbond.Game.App.Windows;
 using Hexbond.Game.Channel;
 using Hexbond.Game.Channel.FramePath;
 using Hexbond.Game.Channel.Services;
+using Hexbond.Game.Diagnostics;
+using Hexbond.Game.Diagnostics.Storage;
 using Hexbond.Game.Match;
 using Hexbond.Game.Online.Account;
 using Hexbond.Game.Online.Room;
@@ -29,10 +31,18 @@ namespace Hexbond.Game.App;
 /// </summary>
 public sealed class GameEntry : Component
 {
-    private GameEntry(EngineHost host, GameOptions options) => (Registry, Options) = (new GameEntryBase(host), options);
+    private const string InitProbe = "GameEntry.InitComponents";
+    private const string PreloadProbe = "PreloadDataCtrl.LoadData";
+
+    private GameEntry(EngineHost host, GameOptions options)
+    {
+        (Registry, Options) = (new GameEntryBase(host), options);
+        DebugTools = new DebugTools(host, TimeProvider.System, ObjectStoreSettings.FromEnvironment());
+    }
 
     public GameOptions Options { get; }
     public GameEntryBase Registry { get; }
+    public DebugTools DebugTools { get; }
 
     public BaseComponent Base { get; private set; } = null!;
     public ResourceComponent Resource { get; private set; } = null!;
@@ -80,6 +90,7 @@ public sealed class GameEntry : Component
     {
         GameEntry entry = new(host, options ?? new GameOptions());
         host.Services.Register(entry);
+        host.Services.Register(entry.DebugTools);
         host.MainThread.Run(() =>
         {
             host.Scenes.Define(entry.Options.SceneName, _ => []);
@@ -135,6 +146,7 @@ public sealed class GameEntry : Component
 
     protected override void OnQuit()
     {
+        Host.Log.Guard(DebugTools.SaveRecords);
         Network?.Shutdown();
         Analytics?.UploadAnalytics(AnalyticsEvent.LevelEnd, new Dictionary<string, object> { ["time"] = DateTime.Now });
     }
@@ -143,6 +155,7 @@ public sealed class GameEntry : Component
     {
         Registry.Shutdown(ShutdownType.None);
         EndServices();
+        Services.Unregister<DebugTools>();
         Services.Unregister<GameEntry>();
     }
 
@@ -150,9 +163,12 @@ public sealed class GameEntry : Component
     {
         try
         {
+            DebugTools.Probes.Begin(InitProbe);
             InitBuiltinComponents();
             InitCustomComponents();
-            await Init();
+            var init = Init();
+            DebugTools.Probes.End(InitProbe);
+            await init;
         }
         catch (Exception exception)
         {
@@ -200,7 +216,9 @@ public sealed class GameEntry : Component
             return;
         }
 
+        DebugTools.Probes.Begin(PreloadProbe);
         await new PreloadDataCtrl(this).LoadData();
+        DebugTools.Probes.End(PreloadProbe);
         if (Options.OpensFirstWindow)
             await UI.OpenUIWindow<Window>(AssetUtility.GetUIFormAsset("ModeSelectionPanel"));
     }

@@ -231,6 +231,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         Graphs = GameEntry.Content.Graphs,
         Map = GameEntry.Content.Map,
         Services = GameEntry.Services,
+        Probe = GameEntry.DebugTools.Probes,
         Messenger = this,
         Listener = view,
         ViewSystems = view.Systems,

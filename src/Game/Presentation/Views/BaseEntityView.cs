@@ -44,6 +44,11 @@ public abstract class BaseEntityView : Component, IEntityView
     {
     }
 
+    /// <summary>Draws debug lines for one frame. Only tools call it, never the game.</summary>
+    public virtual void OnDrawGizmos()
+    {
+    }
+
     /// <summary>The entity leaves the battle.</summary>
     public virtual void OnDispose() => Free();
 

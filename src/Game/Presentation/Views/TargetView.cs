@@ -61,9 +61,9 @@ public class TargetView : EntityView
 /// <summary>A figure that does not fight. Its model says where it listens and where it can be spoken to.</summary>
 public sealed class NPCEntityView : TargetView
 {
-    public Vector3 ListenSize { get; set; }
+    public float ListenSize { get; set; }
     public Vector3 ListenOffset { get; set; }
-    public Vector3 InteractionSize { get; set; }
+    public float InteractionSize { get; set; }
     public Vector3 InteractionOffset { get; set; }
     public float Radius { get; set; }
     public float Height { get; set; }

@@ -24,7 +24,7 @@ public abstract class ColliderCore(bool isTrigger, Vector3d centerOffset) : IRay
 
     public BaseEntity? MBaseEntity { get; private set; }
 
-    public void Init(LTransform ownerTransform, BaseEntity owner)
+    public void Init(LTransform ownerTransform, BaseEntity? owner)
     {
         transform = ownerTransform;
         MBaseEntity = owner;

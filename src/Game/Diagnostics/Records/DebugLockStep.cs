@@ -1,0 +1,68 @@
+using System.Text;
+using Hexbond.Engine.Logging;
+using Hexbond.Game.App.Utilities;
+using Hexbond.Game.Diagnostics.Archives;
+using Hexbond.Game.Diagnostics.Storage;
+
+namespace Hexbond.Game.Diagnostics.Records;
+
+/// <summary>A text log of a lockstep run, saved under the room's id. Saving keeps the text, which only grows.</summary>
+public sealed class DebugLockStep(DataPaths paths, UploadFileToStore store, Log log, TimeProvider clock)
+{
+    private const string Folder = "TempLockStepLog";
+
+    public StringBuilder StringBuilder { get; } = new();
+
+    /// <summary>False: messages go to the engine's log instead, and nothing is saved.</summary>
+    public bool DebugStepLog { get; set; } = true;
+
+    private long ClientNow => clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <param name="flag">Has no effect.</param>
+    public void AddLog(string? message, bool flag = false)
+    {
+        if (DebugStepLog)
+            StringBuilder.Append(message).Append('\n');
+        else
+            log.Info(message ?? "");
+    }
+
+    public void SaveFile(int roomId) => SaveFile2Android(roomId);
+
+    /// <summary>Saves a <see cref="StringRecord"/> under the persistent data path, and uploads it.</summary>
+    public void SaveFile2Android(int roomId)
+    {
+        if (!DebugStepLog)
+            return;
+        var file = PlayerFile(roomId);
+        File.WriteAllBytes(file, StringRecord.Write(StringBuilder.ToString()));
+        store.UpLoadFile(file, $"{Folder}/{Path.GetFileName(file)}");
+    }
+
+    /// <summary>Appends the text as plain text to a file under the persistent data path.</summary>
+    public void SaveFile2Android2Local(int roomId)
+    {
+        if (!DebugStepLog)
+            return;
+        var file = PlayerFile(roomId);
+        var isNew = !File.Exists(file);
+        File.AppendAllText(file, $"{StringBuilder}\n");
+        if (isNew)
+            log.Info("success");
+    }
+
+    /// <summary>Saves the text as a <see cref="StringRecord"/> under the application data path.</summary>
+    public void SaveFile2Windows(int roomId)
+    {
+        if (!DebugStepLog)
+            return;
+        var file = LogFile(paths.ApplicationDataPath, "房间{0} 时间{1}.txt", roomId);
+        File.WriteAllBytes(file, StringRecord.Write(StringBuilder.ToString()));
+        log.Info(" 保存成功 ");
+    }
+
+    private string PlayerFile(int roomId) => LogFile(paths.PersistentDataPath, "房间{0}玩家{1}.txt", roomId);
+
+    private string LogFile(string root, string nameFormat, int roomId) =>
+        DataPaths.FileIn(Path.Combine(root, Folder), Utility.Text.Format(nameFormat, roomId, ClientNow));
+}

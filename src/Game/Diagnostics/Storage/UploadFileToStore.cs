@@ -1,0 +1,55 @@
+using Hexbond.Engine.Logging;
+
+namespace Hexbond.Game.Diagnostics.Storage;
+
+/// <summary>Copies debug files to the object store and back, byte for byte. What the store refuses is logged.</summary>
+public sealed class UploadFileToStore(ObjectStoreSettings settings, Log log)
+{
+    private const int ChunkSize = 1024;
+
+    private IObjectStore? _client;
+
+    private IObjectStore Client => _client ?? throw new InvalidOperationException(
+        "There is no storage client: it needs an endpoint, a bucket and a call of Init.");
+
+    /// <summary>Makes the client, if the settings name an endpoint and a bucket.</summary>
+    public void Init()
+    {
+        if (settings is { Endpoint.Length: > 0, BucketName.Length: > 0 })
+            _client = settings.CreateClient(settings);
+    }
+
+    /// <exception cref="IOException">The local file is missing or can't be opened.</exception>
+    public void UpLoadFile(string path, string storePath)
+    {
+        log.Info($"读取路径：{path} \n 服务器路径：{storePath}");
+        using FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        try
+        {
+            log.Info($"开始上传 {storePath}");
+            log.Info($"bucketName:{settings.BucketName} StorePath:{storePath} path:{path}");
+            Client.PutObject(settings.BucketName!, storePath, file);
+            log.Info("Put object succeeded");
+        }
+        catch (Exception exception)
+        {
+            log.Error($"Put object failed, {exception.Message}");
+        }
+    }
+
+    public void DownloadFileFromStore(string downloadFilePath, string localFilePath)
+    {
+        log.Info($"下载路径：{downloadFilePath} \n 本地路径：{localFilePath}");
+        try
+        {
+            using (var content = Client.GetObject(settings.BucketName!, downloadFilePath))
+            using (var file = File.Create(localFilePath))
+                content.CopyTo(file, ChunkSize);
+            log.Info("Get object succeeded");
+        }
+        catch (Exception exception)
+        {
+            log.Error($"Get object failed. {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Hexbond.Game.Diagnostics.Commands;
+
+namespace Hexbond.Gallery.Diagnostics;
+
+/// <summary>"speed 25" plays everything at a quarter of its speed.</summary>
+public sealed class SpeedCommand : GMCommand
+{
+    private const int MaxPercent = 1000;
+
+    public SpeedCommand() => (Match, MatchName, ParamNames) = ("speed", "Game speed", ["percent"]);
+
+    public override Task<string> Handle(string[] parameters)
+    {
+        var percent = Math.Min(DebugExpand.GetInt(parameters[0]), MaxPercent);
+        Host.Clock.TimeScale = percent / 100f;
+        return Task.FromResult($"The game runs at {percent} %.");
+    }
+}
+
+/// <summary>Answers later, as a command that asks a server would.</summary>
+public sealed class SleepCommand : GMCommand
+{
+    public SleepCommand() => (Match, MatchName, ParamNames) = ("sleep", "Answer later", ["seconds"]);
+
+    public override async Task<string> Handle(string[] parameters)
+    {
+        await Host.Routines.Delay(DebugExpand.GetInt(parameters[0]));
+        return "Awake.";
+    }
+}
+
+/// <summary>Closes the console when it has answered.</summary>
+public sealed class ResumeCommand : GMCommand
+{
+    public ResumeCommand() => (Match, MatchName, CloseOnSend) = ("resume", "Normal speed, and close", true);
+
+    public override Task<string> Handle(string[] parameters)
+    {
+        Host.Clock.TimeScale = 1;
+        return Task.FromResult("Resumed.");
+    }
+}

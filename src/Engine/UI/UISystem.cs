@@ -149,7 +149,7 @@ public sealed class UISystem : IDisposable
         Pointer.Hover();
         Focus.Update();
 #if DEBUG
-        if (_host.Input.WasPressed(Key.F5))
+        if (_host.Input.WasPressed(Input.Key.F5))
             Templates.Reload();
 #endif
     }

@@ -33,6 +33,21 @@ public sealed class HPBarTests : IDisposable
     public void Dispose() => _watcher.Dispose();
 
     [Fact]
+    public void ASkillIsNamedOverItsHerosBarUntilTheHeroFalls()
+    {
+        _watcher.View.PlayAnimation(Enemy, AnimTypeEnum.Skill, speed: 1);
+        _watcher.Show(_world);
+        var plate = Assert.Single(_watcher.Host.Scenes.FindAll<SkillPlate>());
+        var bar = Assert.Single(_watcher.Bars, bar => bar.SkillPlate == plate);
+        Assert.Equal(bar.Transform.Position.X, plate.Transform.Position.X, 0.01);
+        Assert.InRange(plate.Transform.Position.Y - bar.Transform.Position.Y, 0.2, 0.3);
+
+        Enemy.DoEntityDead();
+        _watcher.Play(_world, 1);
+        Assert.Empty(_watcher.Host.Scenes.FindAll<SkillPlate>());
+    }
+
+    [Fact]
     public void ThroughAWholeRoundEachLivingHeroHasItsHealthOverItsHeadInItsSidesColor()
     {
         var lowest = 1f;

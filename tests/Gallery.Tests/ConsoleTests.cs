@@ -92,6 +92,46 @@ public sealed class ConsoleTests : IDisposable
         Assert.Equal((false, null), (Console.IsRunning, _driver.Host.UI.Focused));
     }
 
+    [Fact]
+    public void OnlyTheBestTenAreSuggested()
+    {
+        _driver.Press(Key.F2);
+        Console.LoadCommands(Enumerable.Repeat(typeof(GalleryPage).Assembly, 4));
+        _driver.Type("s");
+
+        Assert.Equal((10, 2), (Items.Length, Items.Count(item => item.Command.Match == "resume")));
+    }
+
+    [Fact]
+    public void ADismissedConsoleGivesTheKeysBackAndItsLateAnswerIsDropped()
+    {
+        _driver.Press(Key.F2);
+        Submit("sleep 1");
+        _system.Dismiss();
+        _driver.Wait(1.5);
+        Assert.Null(_driver.Host.UI.Focused);
+
+        _driver.Press(Key.F2);
+        Assert.Equal((true, ""), (Console.IsRunning, Console.Output.Content));
+        Assert.Empty(_driver.Log);
+    }
+
+    [Fact]
+    public void AnInitiatedSystemHasNoConsoleAndOutlivesTheSystemOfAScene()
+    {
+        using UIDriver driver = new();
+        var (host, lines) = (driver.Host, new List<string>());
+        host.Log.Written += entry => lines.Add(entry.Text);
+        host.Scenes.Active.Create("Shell").Add<Initiate>();
+        driver.Step();
+        host.Scenes.Active.Create("Other").Add<GMSystem>().Destroy();
+        GMSystem.Initialize(host);
+        driver.Press(Key.F2);
+
+        Assert.Equal(["没有找到控制台预设.."], lines);
+        Assert.Null(GMSystem.Current(host).ConsoleView);
+    }
+
     private void Submit(string line)
     {
         _driver.Type(line);

@@ -1,10 +1,14 @@
 using System.Globalization;
+using System.Text;
 
 namespace Hexbond.Game.Diagnostics;
 
 /// <summary>Where debug files go. All of it lies in the profile, so two clients never share a file.</summary>
 public sealed class DataPaths(string profileFolder, TimeProvider clock)
 {
+    /// <summary>Of the text files. The default encoding would throw at half a surrogate pair.</summary>
+    internal static readonly Encoding TextEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+
     public string PersistentDataPath { get; } = Path.GetFullPath(profileFolder);
 
     public string ApplicationDataPath => Path.Combine(PersistentDataPath, "Data");

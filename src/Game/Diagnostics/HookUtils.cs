@@ -31,7 +31,14 @@ public sealed class HookUtils(Log log, DataPaths paths, TimeProvider clock) : IS
     public Func<HeapSize> ReadHeap { get; init; } = HeapSize.Read;
 
     /// <summary>A probe that is running already keeps its first start.</summary>
-    public void Begin(string key) => _running.TryAdd(key, new HookData(ReadHeap(), clock.GetTimestamp()));
+    public void Begin(string key)
+    {
+        if (_running.ContainsKey(key))
+            return;
+        var start = TypedPool.Acquire<HookData>();
+        (start.Heap, start.Timestamp) = (ReadHeap(), clock.GetTimestamp());
+        _running.Add(key, start);
+    }
 
     /// <param name="timeThreshold">Milliseconds from which the headline is red.</param>
     /// <param name="heapThreshold">Has no effect: any growth of the heap is red.</param>
@@ -48,13 +55,15 @@ public sealed class HookUtils(Log log, DataPaths paths, TimeProvider clock) : IS
             $"{ColorTag(elapsed >= timeThreshold)} {key} > [{milliseconds} ms] - 执行完成... </color>\n{Rule}\n"
             + $"代码堆内存 - {Change(start.Heap.Used, heap.Used)}\n"
             + $"总代码堆内存 - {Change(start.Heap.Reserved, heap.Reserved)}\n{Rule}\n");
+        TypedPool.Release(start);
     }
 
     /// <summary>Writes rows of name, size and milliseconds to a new CSV file.</summary>
     public void Save(IEnumerable<Monitoring> informationList) => File.WriteAllText(
         paths.TimestampedFile("Brindle", prefix: "", ".csv"),
         string.Concat(informationList.Select(row =>
-            $"{CsvCell(row.Name)},{CsvCell(row.Size)},{row.Time.ToString(CultureInfo.InvariantCulture)}\n")));
+            $"{CsvCell(row.Name)},{CsvCell(row.Size)},{row.Time.ToString(CultureInfo.InvariantCulture)}\n")),
+        DataPaths.TextEncoding);
 
     void ISystemProbe.End(string key, int milliseconds, int heap) => End(key, milliseconds, heap);
 
@@ -69,11 +78,24 @@ public sealed class HookUtils(Log log, DataPaths paths, TimeProvider clock) : IS
         text.AsSpan().ContainsAny(",\"\r\n") ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
 
     /// <summary>How things stood when a probe began.</summary>
-    private sealed record HookData(HeapSize Heap, long Timestamp);
+    private sealed class HookData : IPoolItem
+    {
+        public HeapSize Heap;
+        public long Timestamp;
+
+        public void Clear() => (Heap, Timestamp) = (default, 0);
+    }
 }
 
 /// <summary>One ended probe: its key, its milliseconds, and by how much the heap in use changed.</summary>
-public sealed record Monitoring(string Name, float Time, string Size);
+public sealed class Monitoring(string name, float time, string size) : IPoolItem
+{
+    public string Name { get; private set; } = name;
+    public float Time { get; private set; } = time;
+    public string Size { get; private set; } = size;
+
+    public void Clear() => (Name, Time, Size) = ("", 0, "");
+}
 
 /// <summary>The managed heap of the whole process, in bytes.</summary>
 public readonly record struct HeapSize(long Used, long Reserved)

@@ -77,6 +77,17 @@ public sealed class DebugSystemTests
             rig.Read($"LogRecords/log_{DebugRig.Stamp}.txt"));
     }
 
+    [Fact]
+    public void AnErrorWithHalfACharacterIsRecordedAndNotThrownBack()
+    {
+        using DebugRig rig = new();
+        Begin(rig);
+
+        rig.Host.Log.Error("cut \ud83d");
+
+        Assert.StartsWith("cut \ufffd\n", rig.Read($"LogRecords/log_{DebugRig.Stamp}.txt"));
+    }
+
     [Theory]
     [InlineData("LogRecords/log_")]
     [InlineData("FrameRecords/record_")]

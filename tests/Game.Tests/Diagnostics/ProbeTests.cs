@@ -98,6 +98,15 @@ public sealed class ProbeTests
         string OnlyFileIn(string folder) => Assert.Single(Directory.GetFiles(profile.File(folder)));
     }
 
+    [Fact]
+    public void AStampHasTheTimeAndItsMilliseconds()
+    {
+        using DebugRig rig = new();
+        rig.Clock.Advance(TimeSpan.FromMilliseconds(42));
+
+        Assert.Equal("a 时间 : 03/07/2026 15:05:09 . 毫秒 : 42", DebugLogTimer.GetTime("a", rig.Clock));
+    }
+
     /// <summary>Plays the beginning of the tutorial's battle, and gives the systems of its world.</summary>
     private static Type[] Fight(TestClient client)
     {

@@ -6,7 +6,7 @@ using Hexbond.Game.App;
 
 namespace Hexbond.Game.Diagnostics.Commands;
 
-/// <summary>Opens the <see cref="DebugConsole"/> at F2. An engine has one at most, which outlives all scenes.</summary>
+/// <summary>Opens the <see cref="DebugConsole"/> at F2.</summary>
 public sealed class GMSystem : Component
 {
     public SceneObject? ConsoleTemplate { get; set; }
@@ -17,9 +17,13 @@ public sealed class GMSystem : Component
     /// <summary>Made at the first F2.</summary>
     public DebugConsole? ConsoleView { get; private set; }
 
-    /// <summary>The engine's system. A new one has no template yet.</summary>
-    public static GMSystem Current(EngineHost host) =>
-        host.Services.TryResolve<GMSystem>() ?? host.Scenes.Permanent.Create(nameof(GMSystem)).Add<GMSystem>();
+    /// <summary>The engine's own system, which outlives all scenes. A new one has no template yet.</summary>
+    public static GMSystem Current(EngineHost host)
+    {
+        if (host.Services.TryResolve<GMSystem>() is not { IsDestroyed: false } system)
+            host.Services.Register(system = host.Scenes.Permanent.Create(nameof(GMSystem)).Add<GMSystem>());
+        return system;
+    }
 
     public static void Initialize(EngineHost host) => Current(host);
 
@@ -56,10 +60,6 @@ public sealed class GMSystem : Component
         ConsoleView?.Owner.Destroy();
         ConsoleView = null;
     }
-
-    protected override void OnCreate() => Host.Services.Register(this);
-
-    protected override void OnDestroy() => Host.Services.Unregister<GMSystem>();
 
     protected override void OnUpdate()
     {

@@ -46,7 +46,7 @@ public sealed class DebugLockStep(DataPaths paths, UploadFileToStore store, Log 
             return;
         var file = PlayerFile(roomId);
         var isNew = !File.Exists(file);
-        File.AppendAllText(file, $"{StringBuilder}\n");
+        File.AppendAllText(file, $"{StringBuilder}\n", DataPaths.TextEncoding);
         if (isNew)
             log.Info("success");
     }

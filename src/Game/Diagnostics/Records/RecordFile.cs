@@ -20,7 +20,7 @@ internal sealed class RecordFile
 
     public bool HasFailed { get; private set; }
 
-    public void AppendLine(string text) => Try(() => File.AppendAllText(Path, text + "\n"));
+    public void AppendLine(string text) => Try(() => File.AppendAllText(Path, text + "\n", DataPaths.TextEncoding));
 
     private void Try(Action write)
     {

@@ -34,7 +34,7 @@ public sealed class WriteTriggerFile(DataPaths paths)
         if (_text.Length == 0)
             return;
         RecordPath = paths.TimestampedFile("../EntityTriggerRecords", "record_");
-        File.AppendAllText(RecordPath, $"{_text}\n");
+        File.AppendAllText(RecordPath, $"{_text}\n", DataPaths.TextEncoding);
         Init();
     }
 
@@ -48,6 +48,8 @@ public sealed class WriteTriggerFile(DataPaths paths)
 /// <summary>The recorder of frame packets, which is switched off: it keeps and saves nothing.</summary>
 public sealed class TestWriteFile
 {
+    public const bool FrameAsync = true;
+
     public bool IsSave => false;
 
     public void FrameAsync_AppendLine(string text) { }

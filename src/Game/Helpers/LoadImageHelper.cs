@@ -11,18 +11,20 @@ namespace Hexbond.Game.Helpers;
 /// </summary>
 public static class LoadImageHelper
 {
+    /// <summary>In pixels, of each side. A file of a few bytes can claim a size that would take all memory.</summary>
+    public const int MaxPictureSize = 8192;
+
     /// <summary>A cache id: the text's MD5 in lower case.</summary>
     public static string GetMD5WithString(string text) => MD5Helper.StringMD5(text).ToLowerInvariant();
 
     public static string GetCachePath(EngineHost host, string identifyId) =>
         Path.Combine(host.Device.DataFolder, $"{identifyId}.png");
 
-    /// <summary>Shows a picture in a control, which keeps its sprite if there is none.</summary>
-    public static async Task LoadImageAsync(Image image, string url)
-    {
-        if (await LoadTexture(image.Host, url, GetMD5WithString(url)) is { } texture)
-            image.Sprite = new Sprite(texture);
-    }
+    /// <summary>Shows a picture in a control, which then owns it. If none comes, the old sprite stays.</summary>
+    public static Task LoadImageAsync(Image image, string url) => url == ""
+        ? Task.CompletedTask
+        : image.Owner.GetOrAddComponent<DownloadedPicture>()
+            .Show(image, LoadTexture(image.Host, url, GetMD5WithString(url)));
 
     /// <summary>The cache knows a file by name and version, wherever it came from.</summary>
     public static Task<Bitmap?> LoadTextureAsync(EngineHost host, string url, string filename, string version) =>
@@ -111,6 +113,8 @@ public static class LoadImageHelper
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data) ?? throw new IOException("It is no picture.");
+        if (Math.Max(codec.Info.Width, codec.Info.Height) > MaxPictureSize)
+            throw new IOException("The picture is too large.");
         Bitmap bitmap = new(codec.Info.Width, codec.Info.Height);
         if (codec.GetPixels(bitmap.Pixels.Info, bitmap.Pixels.GetPixels()) != SKCodecResult.Success)
         {

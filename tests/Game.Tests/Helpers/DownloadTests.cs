@@ -1,6 +1,7 @@
 using Hexbond.Driver;
 using Hexbond.Engine;
 using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Helpers;
 using Hexbond.Tests;
 using SkiaSharp;
@@ -60,6 +61,53 @@ public sealed class DownloadTests : IDisposable
         Assert.Null(Load("1"));
         Assert.Empty(CacheFiles);
         Assert.Contains($"Failed to load image: {_web.Address}map.png", _client.Log[1]);
+    }
+
+    [Fact]
+    public void APictureThatClaimsAHugeSizeIsRefusedBeforeItIsDecoded()
+    {
+        using SKBitmap pixels = new(LoadImageHelper.MaxPictureSize + 1, 1);
+        _web.Answer = (200, pixels.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+
+        Assert.Null(Load("1"));
+        Assert.Contains("too large", _client.Log[1]);
+    }
+
+    [Fact]
+    public void AControlsPictureIsFreedByTheNextAndWithTheControl()
+    {
+        _web.Answer = (200, Picture);
+        var image = _client.Host.Scenes.Create("Avatar").Add<Image>();
+        var freed = 0;
+        foreach (var file in (string[])["a.png", "b.png"])
+        {
+            var loading = LoadImageHelper.LoadImageAsync(image, _web.Address + file);
+            _client.WaitUntil(() => loading.IsCompleted);
+            ((Bitmap)image.Sprite!.Region!.Value.Page!).Disposed += _ => freed++;
+        }
+
+        Assert.Equal((40, 1), (image.Sprite!.Size.X, freed));
+        var late = LoadImageHelper.LoadImageAsync(image, _web.Address + "c.png");
+        image.Owner.Destroy();
+        _client.WaitUntil(() => late.IsCompleted);
+        Assert.Equal((2, true), (freed, late.IsCompletedSuccessfully));
+    }
+
+    [Fact]
+    public void AControlShowsThePictureThatWasAskedForLast()
+    {
+        _web.Answer = (200, Picture);
+        using var cached = _client.Await(() => LoadImageHelper.LoadTexture(
+            _client.Host, _web.Address + "near", LoadImageHelper.GetMD5WithString(_web.Address + "near")));
+        var image = _client.Host.Scenes.Create("Avatar").Add<Image>();
+
+        var slow = LoadImageHelper.LoadImageAsync(image, _web.Address + "far");
+        Assert.True(LoadImageHelper.LoadImageAsync(image, _web.Address + "near").IsCompleted);
+        var near = image.Sprite;
+        _client.WaitUntil(() => slow.IsCompleted);
+
+        Assert.NotNull(near);
+        Assert.Same(near, image.Sprite);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Hexbond.Desktop;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Driver;
@@ -32,7 +31,7 @@ internal static class BattleFrames
                 window.Draw(player.Host);
         };
         player.Begin();
-        Report("Selection with ten moving heroes", Time(Frames));
+        FrameTimes.Report("Selection with ten moving heroes", Time(Frames));
 
         // A press takes frames, in which the first round must not begin unmeasured.
         player.IsServerSilent = true;
@@ -55,22 +54,10 @@ internal static class BattleFrames
         draws = false;
         player.Wait(3);
         draws = true;
-        Report("Five against five under the HUD", Time(Frames));
+        FrameTimes.Report("Five against five under the HUD", Time(Frames));
         Console.WriteLine($"Longest frame as a round starts: {string.Join(", ", hitches.Select(ms => $"{ms:0} ms"))}");
         return Task.CompletedTask;
 
-        double[] Time(int frames) =>
-        [
-            .. Enumerable.Range(0, frames).Select(_ =>
-            {
-                var start = Stopwatch.GetTimestamp();
-                player.Step();
-                return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            }).Order(),
-        ];
+        double[] Time(int frames) => FrameTimes.Measure(frames, player.Step);
     }
-
-    private static void Report(string what, double[] times) => Console.WriteLine(
-        $"{what}: median {times[Frames / 2]:0.0} ms ({1000 / times[Frames / 2]:0} frames a second), "
-        + $"fastest tenth within {times[Frames / 10]:0.0} ms, 99 of 100 within {times[Frames * 99 / 100]:0.0} ms");
 }

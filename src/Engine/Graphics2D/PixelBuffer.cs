@@ -27,8 +27,7 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
         set
         {
             _pixels[IndexOf(x, y)] = new Rgba(value);
-            var pixel = SKRectI.Create(x, y, 1, 1);
-            _changed = _changed.IsEmpty ? pixel : SKRectI.Union(_changed, pixel);
+            MarkChanged(SKRectI.Create(x, y, 1, 1));
         }
     }
 
@@ -57,6 +56,15 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
         _changed = SKRectI.Create(width, height);
     }
 
+    /// <summary>Moves each pixel of a run, from a column on, its fraction of the way to clear.</summary>
+    public void Erase(int left, int y, ReadOnlySpan<float> fractions)
+    {
+        var run = _pixels.AsSpan(y * width, width).Slice(left, fractions.Length);
+        for (var i = 0; i < run.Length; i++)
+            run[i] = run[i].Scaled(1 - Math.Clamp(fractions[i], 0, 1));
+        MarkChanged(SKRectI.Create(left, y, run.Length, 1));
+    }
+
     /// <summary>Premultiplies the rectangle round all changes into the bitmap.</summary>
     public void Apply()
     {
@@ -75,6 +83,8 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
 
     public void Dispose() => _bitmap?.Dispose();
 
+    private void MarkChanged(SKRectI area) => _changed = _changed.IsEmpty ? area : SKRectI.Union(_changed, area);
+
     private int IndexOf(int x, int y) =>
         (uint)x < width ? y * width + x : throw new ArgumentOutOfRangeException(nameof(x));
 
@@ -88,6 +98,15 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
         public Rgba Premultiplied => new((byte)(R * A / 255), (byte)(G * A / 255), (byte)(B * A / 255), A);
 
         public Color ToColor() => new(R / 255f, G / 255f, B / 255f, A / 255f);
+
+        /// <summary>By a factor from 0 to 1, in fixed point: a brush does it to all pixels under it.</summary>
+        public Rgba Scaled(float factor)
+        {
+            var scale = (int)(factor * 0x10000);
+            return new Rgba(Scale(R), Scale(G), Scale(B), Scale(A));
+
+            byte Scale(byte channel) => (byte)((channel * scale + 0x8000) >> 16);
+        }
 
         private static byte ToByte(float channel) => (byte)Math.Clamp((int)(channel * 255 + 0.5f), 0, 255);
     }

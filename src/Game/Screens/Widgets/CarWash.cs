@@ -87,14 +87,17 @@ public sealed class CarWash : Component
     {
         var radius = (int)MathF.Round(BrushSize) / 2;
         var (centerX, centerY) = (ToPixel(PixelUV.X), ToPixel(PixelUV.Y));
+        var (left, right) = (Math.Max(0, centerX - radius), Math.Min(Size, centerX + radius));
+        if (left >= right)
+            return;
+
+        Span<float> fractions = stackalloc float[right - left];
+        var falloff = BrushStronger / ((float)radius * radius);
         for (var y = Math.Max(0, centerY - radius); y < Math.Min(Size, centerY + radius); y++)
         {
-            for (var x = Math.Max(0, centerX - radius); x < Math.Min(Size, centerX + radius); x++)
-            {
-                var weight = 1 - new Vector2(x - centerX, y - centerY).LengthSquared() / (radius * radius);
-                if (weight > 0)
-                    cover[x, y] = Color.Lerp(cover[x, y], Color.Clear, weight * BrushStronger);
-            }
+            for (var x = left; x < right; x++)
+                fractions[x - left] = BrushStronger - new Vector2(x - centerX, y - centerY).LengthSquared() * falloff;
+            cover.Erase(left, y, fractions);
         }
 
         cover.Apply();

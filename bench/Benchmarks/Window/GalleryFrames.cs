@@ -1,0 +1,61 @@
+using System.Numerics;
+using Hexbond.Desktop.Windowing;
+using Hexbond.Driver;
+using Hexbond.Gallery.Shell;
+using Hexbond.Gallery.Units;
+using Hexbond.Gallery.Widgets;
+
+namespace Hexbond.Benchmarks.Window;
+
+/// <summary>What the scratch cover and the after-images cost: their pages' frames without them, and with.</summary>
+internal static class GalleryFrames
+{
+    private const int WarmUpFrames = 60;
+    private const int Frames = 300;
+
+    public static Task MeasureAsync()
+    {
+        using var driver = new UIDriver();
+        var host = driver.Host;
+        using var window = new GameWindow(host, new WindowOptions());
+        var gallery = GalleryPage.OpenFrame(host);
+
+        var cover = ((ScratchPage)gallery.Open(typeof(ScratchPage))).Cover;
+        Report("The scratch cover at rest");
+        var middle = driver.PositionOf("Cover");
+        host.Input.PointerMove(middle);
+        host.Input.PointerDown();
+        Report("The scratch cover, wiped in loops", () =>
+        {
+            var time = (float)host.Clock.Time;
+            host.Input.PointerMove(middle + new Vector2(MathF.Sin(3 * time), MathF.Sin(1.3f * time)) * 170);
+        });
+        host.Input.PointerUp();
+        if (cover.GetPixelAlpha(cover.PixelUV) == 1)
+            throw new InvalidOperationException("The pointer has not wiped the cover.");
+
+        var effects = (BodyEffectsPage)gallery.Open(typeof(BodyEffectsPage));
+        driver.Wait(0.1);
+        driver.Press("Run");
+        Report("A running hero");
+        driver.Press("After-images");
+        Report("The same with his trail");
+        Console.WriteLine($"After-images in the last frame: {effects.Runner.View.Items.Count}");
+        return Task.CompletedTask;
+
+        void Report(string what, Action? beforeFrame = null)
+        {
+            // A page that starts a client gets that client's frame rate.
+            host.Clock.TargetFrameRate = 0;
+            FrameTimes.Measure(WarmUpFrames, RunFrame);
+            FrameTimes.Report(what, FrameTimes.Measure(Frames, RunFrame));
+
+            void RunFrame()
+            {
+                beforeFrame?.Invoke();
+                driver.Step();
+                window.Draw(host);
+            }
+        }
+    }
+}

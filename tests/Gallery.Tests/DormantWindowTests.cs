@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Hexbond.Driver;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
@@ -11,6 +12,7 @@ using Hexbond.Game.Presentation.Views;
 using Hexbond.Game.Screens.Dormant.Cutscene;
 using Hexbond.Game.Screens.Dormant.HeadFetters;
 using Hexbond.Game.Screens.Dormant.Lobby;
+using Hexbond.Game.Screens.Dormant.Notices;
 using Hexbond.Game.Screens.Dormant.ServerList;
 
 namespace Hexbond.Gallery.Tests;
@@ -56,6 +58,38 @@ public sealed class DormantWindowTests : IDisposable
         _driver.Press("LoginBtn");
         _driver.Wait(0.5);
         Assert.Equal((true, false), (_driver.Sees("LoginWindow"), _driver.Sees("StartupWindow")));
+    }
+
+    [Fact]
+    public void EnterOpensTheDropdownThatHasTheFocus()
+    {
+        Open("Server list");
+        _driver.Host.UI.Focus.Selected = _driver.Find("Dropdown");
+
+        _driver.Press(Key.Enter);
+
+        Assert.True(_driver.Sees("Item 2"));
+    }
+
+    [Fact]
+    public void TheLobbyKeepsTheFirstViewModelOfAType()
+    {
+        var (lobby, first) = (new MainViewModel(GameEntry), new MoneyData(GameEntry));
+        lobby.AddViewModel<MoneyData>(first);
+        lobby.AddViewModel<MoneyData>(new MoneyData(GameEntry));
+
+        Assert.Equal((first, null), (lobby.GetViewModel<MoneyData>(), lobby.GetViewModel<HeroViewModel>()));
+    }
+
+    [Fact]
+    public void AnAnnouncementsDateHasTwoDigitsForDayAndMonth()
+    {
+        var stored = JsonSerializer.Deserialize<AnnouncementJsonData>(
+            """{"dataSaves":[{"id":4,"sendDate":"2031-03-05T10:00:00","title":"Spring"}]}""")!;
+
+        var shown = AnnouncementData.Create(stored.dataSaves[0]);
+
+        Assert.Equal((4, "Spring", "05", "03"), (shown.Id, shown.Title, shown.SendDateDay, shown.SendDateMonth));
     }
 
     [Fact]

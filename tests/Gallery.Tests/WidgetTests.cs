@@ -6,9 +6,12 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Widgets;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Dormant.Notices;
 using Hexbond.Game.Screens.Widgets;
 using Hexbond.Game.Screens.Widgets.Animations;
 using Hexbond.Game.Screens.Widgets.Gauges;
+using Hexbond.Tests;
 
 namespace Hexbond.Gallery.Tests;
 
@@ -170,6 +173,33 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AWindowGoesThroughItsOwnAnimationsAndLetsTheNextOneCome()
+    {
+        using TestFolder content = new();
+        content.Write("Art/UI/UIForms/Animated.xml", """
+            <Node name="Animated" with="HeroGetPanel TweenAnimator">
+              <Button name="ComfireButton" size="200" />
+              <AnimatorState When="enter" Scale="0 1" Seconds="0.2" />
+              <AnimatorAnimation AnimationType="EnterAnimation" Duration="0.2" />
+              <AlphaAnimation AnimationType="ActivationAnimation" From="0.5" To="1" Duration="0.2" />
+              <AlphaAnimation AnimationType="ExitAnimation" From="1" To="0" Duration="0.4" />
+            </Node>
+            """);
+        _driver.Host.Assets.AddFolder(content.Path);
+        var ui = _driver.Open<TabsPage>().GameEntry.UI;
+        _driver.Host.Clock.TimeScale = 0;
+
+        var window = _driver.Await(() => ui.OpenWindow<HeroGetPanel>("Animated", "Above all groups", userData: null));
+        _driver.WaitUntil(() => window.Activated, 1);
+        Assert.Equal((1f, 1f), (window.Alpha, window.Transform.LocalScale.X));
+
+        window.ComfireButton.Press();
+        _driver.Wait(0.2);
+        Assert.InRange(window.Alpha, 0.3f, 0.7f);
+        _driver.WaitUntil(() => window.Dismissed && _driver.Host.UI.Transitions.IsIdle, 1);
+    }
+
+    [Fact]
     public void AnAnimatorsParametersStartItsStatesAndAStateCallsItsEvent()
     {
         var page = _driver.Open<TransitionsPage>();
@@ -224,6 +254,21 @@ public sealed class WidgetTests : IDisposable
         cover.SetMapContour(new Sprite(new Vector2(8, 4), canvas => canvas.DrawColor(SkiaSharp.SKColors.Red)));
         _driver.Press(middle - new Vector2(0, 150));
         Assert.Equal((1f, 0f), (cover.GetPixelAlpha(new(0.5f, 0.25f)), cover.GetPixelAlpha(new(0.5f, 0.75f))));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0.8f)]
+    [InlineData(50, 0, 0.85f)]
+    [InlineData(30, 40, 0.85f)]
+    [InlineData(80, 80, 1)]
+    [InlineData(1023, 0, 1)]
+    public void ABrushInTheCornerWipesAQuarterDiscMostAtItsCenter(int x, int y, float alpha)
+    {
+        var cover = _driver.Host.Scenes.Create("Cover").Add<CarWash>();
+
+        _driver.Step();
+
+        Assert.Equal(alpha, cover.MaskTex![x, y].A, 0.003f);
     }
 
     [Theory]

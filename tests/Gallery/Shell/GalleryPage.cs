@@ -1,6 +1,7 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App;
 using Hexbond.Protocol;
 
@@ -47,6 +48,8 @@ public abstract class GalleryPage : Component
         root.Add<Canvas>();
         return host.Assets.Load<SceneObject>("Art/UI/UIForms/Gallery/Frame")!.Instantiate(root).Get<GalleryFrame>()!;
     }
+
+    protected void OnClick(string button, Action action) => Owner.Find(button)!.Get<Button>()!.Clicked += action;
 
     private GameEntry StartClient()
     {

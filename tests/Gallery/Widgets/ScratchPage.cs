@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
@@ -40,6 +39,4 @@ public sealed class ScratchPage : GalleryPage
     }
 
     protected override void OnLateUpdate() => CoverImage.Sprite ??= new Sprite(Cover.MaskTex!.Bitmap);
-
-    private void OnClick(string button, Action action) => Owner.Find(button)!.Get<Button>()!.Clicked += action;
 }

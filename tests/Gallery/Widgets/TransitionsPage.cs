@@ -62,8 +62,6 @@ public sealed class TransitionsPage : GalleryPage
         });
     }
 
-    private void OnClick(string button, Action action) => Owner.Find(button)!.Get<Button>()!.Clicked += action;
-
     private void Toggle(AnimationUIView view)
     {
         if (view.Visibility)

@@ -68,6 +68,17 @@ public sealed class HelperTests
         Assert.Equal([200, 0], Alphas(TextureHelper.HorizontalFlipTexture(Row(0, 200))));
     }
 
+    [Fact]
+    public void ASilhouetteKeepsItsAlphasAndAMergeLaysTheMiddleOfOnePictureOverAllOfTheOther()
+    {
+        using var silhouette = TextureHelper.ChangeColor(Row(0, 255, 255, 255, 0, 0, 0, 255), Red);
+        Assert.Equal((Color.Clear, Red), (silhouette[0, 0], silhouette[1, 0]));
+
+        using var copy = TextureHelper.TextureToTexture2D(silhouette.Bitmap);
+        using var merged = TextureHelper.MergeByGpu(Row(255), copy, offsetX: 500, offsetY: 500);
+        Assert.Equal((Red, Color.White), (merged[0, 0], merged[1023, 1023]));
+    }
+
     /// <summary>White pixels with these alphas, from 0 to 255.</summary>
     private static PixelBuffer Row(params int[] alphas)
     {

@@ -110,6 +110,23 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWakesTheBossAndSendsAMapItemItsMessage()
+    {
+        var (lair, boss) = (AddArea(), _map.Owner.AddChild("Boss"));
+        boss.Active = false;
+        var bell = _map.Owner.AddChild("Bell").Add<Bell>();
+        Add(lair, new BattleTrigger());
+        Add(lair, new BossAppearTrigger { AppearObj = boss });
+        Add(lair, new MapItemTrigger { MapItem = bell, MessageKey = "ring", MessageValue = "twice" });
+        lair.OnInit();
+
+        lair.OnEntityEnter(Hero);
+
+        Assert.Equal((true, "ring twice"), (boss.Active, bell.Heard));
+        Assert.Empty(_client.Log);
+    }
+
+    [Fact]
     public void ALevelWithNothingInItStartsAndAnswersZero()
     {
         var scene = Start().GetSystem<SceneSystem>()!;
@@ -202,6 +219,14 @@ public sealed class LevelTests : IDisposable
     {
         protected override IReadOnlyList<Type> GetSystemTypes() =>
             [sceneSystem, typeof(EntitySystem), typeof(PhysicSystem)];
+    }
+
+    private sealed class Bell : MapItem
+    {
+        public string Heard { get; private set; } = "";
+
+        public override void OnTriggerEnterSendMessage(string messageKey, string messageValue) =>
+            Heard += $"{messageKey} {messageValue}";
     }
 
     private sealed class WalledScene : SceneSystem

@@ -8,8 +8,8 @@ using Hexbond.Engine.UI.PointerInput;
 namespace Hexbond.Engine.UI.Controls;
 
 /// <summary>
-/// Shows one of several options, and on a click a list of all. The list lies on a blocker over the whole UI, so that a
-/// click beside it closes it.
+/// Shows one of several options, and on a click, or on Enter while it has the focus, a list of all. The list lies on a
+/// blocker over the whole UI, so that a click beside it closes it.
 /// </summary>
 public class Dropdown : Pressable, IEditable<int>
 {
@@ -50,6 +50,11 @@ public class Dropdown : Pressable, IEditable<int>
     }
 
     public override void Press() => Show();
+
+    public override bool ListensTo(PointerEventKind kind) => kind == PointerEventKind.Submit || base.ListensTo(kind);
+
+    public override void OnPointer(PointerEventKind kind, in PointerEvent e) =>
+        base.OnPointer(kind == PointerEventKind.Submit ? PointerEventKind.Click : kind, e);
 
     public void Show()
     {

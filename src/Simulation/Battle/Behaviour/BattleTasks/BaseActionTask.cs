@@ -9,6 +9,8 @@ namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks;
 /// </summary>
 public abstract class BaseActionTask : ActionTask
 {
+    private bool _hasBegun;
+
     /// <summary>The unit that made the graph run, for example the one whose arrow gave the buff.</summary>
     protected BaseEntity CreatorEntity => Graph.Agent.CreatorEntity!;
 
@@ -17,14 +19,26 @@ public abstract class BaseActionTask : ActionTask
 
     protected sealed override void OnExecute()
     {
-        if (Graph.Agent.HasEntities())
+        _hasBegun = Graph.Agent.HasEntities();
+        if (_hasBegun)
             OnBegin();
         else
             EndAction(false);
     }
 
+    protected sealed override void OnStop(bool interrupted)
+    {
+        if (_hasBegun)
+            OnEnd();
+    }
+
     /// <summary>The task starts.</summary>
     protected virtual void OnBegin()
+    {
+    }
+
+    /// <summary>The task has ended or was broken off. One that never began has nothing to take back.</summary>
+    protected virtual void OnEnd()
     {
     }
 

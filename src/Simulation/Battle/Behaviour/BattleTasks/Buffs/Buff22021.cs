@@ -32,7 +32,7 @@ public sealed class Buff22021 : BaseActionTask
         EndAction();
     }
 
-    protected override void OnStop(bool interrupted)
+    protected override void OnEnd()
     {
         if (!_isBoom)
             World.Listener.StopSound(SoundInstance.Value);

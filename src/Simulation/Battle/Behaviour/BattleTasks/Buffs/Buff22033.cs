@@ -30,7 +30,7 @@ public sealed class Buff22033 : BaseBuffAction
     }
 
     // Takes back only what it gave, since other buffs may have changed the speed meanwhile.
-    protected override void OnStop(bool interrupted)
+    protected override void OnEnd()
     {
         OwnerEntity.ChangeProperty(HeroProperty.AttackSpeed, _increase);
         World.Listener.ShowPoint(OwnerEntity, Attachment, isShown: false);

@@ -37,7 +37,7 @@ public sealed class Buff22141 : BaseBuffAction
     }
 
     // Takes back only what it gave, since other buffs may have changed the speed meanwhile.
-    protected override void OnStop(bool interrupted) => Change(_increase);
+    protected override void OnEnd() => Change(_increase);
 
     private void Change(F64 attackSpeed)
     {

@@ -17,6 +17,6 @@ public sealed class Buff22161 : BaseBuffAction
             EndAction(false);
     }
 
-    protected override void OnStop(bool interrupted) =>
+    protected override void OnEnd() =>
         OwnerEntity.RaiseProperty(HeroProperty.AttackAD, BuffLevelResult.Value);
 }

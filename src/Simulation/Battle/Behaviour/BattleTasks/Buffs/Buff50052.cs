@@ -8,7 +8,7 @@ public sealed class Buff50052 : BaseActionTask
 {
     private readonly List<HeroEntity> _friends = [];
 
-    protected override void OnStop(bool interrupted)
+    protected override void OnEnd()
     {
         if (OwnerEntity.IsSurvival)
             return;

@@ -38,7 +38,7 @@ public sealed class Buff50101 : BaseHeroBuffAction
         Hero.ChangeProperty(HeroProperty.Hp, _hp);
     }
 
-    protected override void OnStop(bool interrupted)
+    protected override void OnEnd()
     {
         if (!OwnerEntity.IsSurvival && World.Match.GameType == GameType.Online && CanReturn())
             Return();

@@ -25,12 +25,12 @@ public sealed class BehaviourTreeOwner() : GraphOwnerComponent(typeof(BehaviourT
     public Status RootStatus => Tree?.RootStatus ?? Status.Resting;
 
     // A task can have switched the owner to a state machine.
-    private BehaviourTree? Tree => Behaviour.Graph as BehaviourTree;
+    private BehaviourTree? Tree => Graph as BehaviourTree;
 
     /// <summary>Updates the tree once; this is what moves one of the manual mode.</summary>
     public Status Tick()
     {
-        Behaviour.UpdateBehaviour();
+        Graph?.UpdateGraph();
         return RootStatus;
     }
 }

@@ -1,13 +1,27 @@
+using Hexbond.Engine.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 
 namespace Hexbond.Game.Behaviour;
 
-/// <summary>Hands on what happens to its object: the events of the UI, and those that its graphs are sent.</summary>
+/// <summary>
+/// Hands on what happens to its object: the events of the UI, the touches of all its colliders, and the events that its
+/// graphs are sent.
+/// </summary>
 public sealed class EventRouter : Component
 {
+    private readonly HashSet<Collider> _colliders = [];
+
     public event Action<GraphEvent>? OnCustomEvent;
+
+    public event Action<Collider>? OnCollisionEnter;
+
+    public event Action<Collider>? OnCollisionExit;
+
+    public event Action<Collider>? OnTriggerEnter;
+
+    public event Action<Collider>? OnTriggerExit;
 
     public void InvokeCustomEvent(GraphEvent graphEvent) => OnCustomEvent?.Invoke(graphEvent);
 
@@ -22,6 +36,24 @@ public sealed class EventRouter : Component
     {
         if (KindOf(type) is { } kind)
             Owner.Get<PointerEvents>()?.Remove(kind, call);
+    }
+
+    protected override void OnEnable() => Host.Physics.FixedUpdate += ListenToNewColliders;
+
+    protected override void OnDisable() => Host.Physics.FixedUpdate -= ListenToNewColliders;
+
+    private void ListenToNewColliders()
+    {
+        foreach (var component in Owner.Components)
+        {
+            if (component is not Collider collider || !_colliders.Add(collider))
+                continue;
+
+            collider.CollisionEnter += other => OnCollisionEnter?.Invoke(other);
+            collider.CollisionExit += other => OnCollisionExit?.Invoke(other);
+            collider.TriggerEnter += other => OnTriggerEnter?.Invoke(other);
+            collider.TriggerExit += other => OnTriggerExit?.Invoke(other);
+        }
     }
 
     private static PointerEventKind? KindOf(UIEventType type) => type switch

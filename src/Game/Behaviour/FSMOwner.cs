@@ -14,7 +14,7 @@ public sealed class FSMOwner() : GraphOwnerComponent(typeof(FSM))
     public string? PreviousDeepStateName => GetPreviousState()?.Tag;
 
     // A task can have switched the owner to a tree.
-    private FSM? Machine => Behaviour.Graph as FSM;
+    private FSM? Machine => Graph as FSM;
 
     public FSMState? GetCurrentState(bool includeSubFSMs = true) => Machine?.GetCurrentState(includeSubFSMs);
 

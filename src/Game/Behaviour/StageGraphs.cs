@@ -59,9 +59,7 @@ public sealed class StageGraphs : Component
     protected override void OnQuit() => OnApplicationQuit?.Invoke();
 
     private static GraphOwner? FindOwner(object sceneObject) =>
-        (sceneObject as SceneObject)?.Get<GraphOwnerComponent>() is { IsDestroyed: false } owner
-            ? owner.Behaviour
-            : null;
+        (sceneObject as SceneObject)?.Get<GraphOwnerComponent>() is { HasGraph: true } owner ? owner.Behaviour : null;
 
     private static GraphLibrary ReadLibrary(EngineHost host) => new(
         from path in host.Assets.List<string>(Folder).Distinct().Order(StringComparer.Ordinal)

@@ -198,6 +198,81 @@ public class StageGraphTests
     }
 
     [Fact]
+    public void AllGraphsOnAnObjectHearItsEventsOnce()
+    {
+        using GraphStage stage = new(
+            (nameof(Counter), Counter),
+            ("Ear", $$"""
+                { "repeat": true, "root": { "Sequencer": [{ "CheckEvent": { "eventName": "Go" } }, {{Count}}] } }
+                """));
+        var first = stage.Start<BehaviourTreeOwner>(nameof(Counter));
+        var second = first.Owner.Add<BehaviourTreeOwner>();
+        second.SwitchBehaviour("Ear");
+        var router = first.Owner.Get<EventRouter>()!;
+        List<GraphEvent> heard = [];
+        router.OnCustomEvent += heard.Add;
+
+        first.Behaviour.SendEvent("Go");
+        stage.Step();
+        router.InvokeCustomEvent(new GraphEvent("Go"));
+        stage.Step();
+        first.Behaviour.Ticker.SendGlobalEvent("Go");
+        stage.Step();
+        Assert.Equal((3, 3), (VariableOf<int>(second, "_count").Value, heard.Count));
+    }
+
+    [Fact]
+    public void ARouterTellsOfAColliderThatCameAfterIt()
+    {
+        using GraphStage stage = new();
+        var (ball, wall) = (stage.Host.Scenes.Create("Ball"), stage.Host.Scenes.Create("Wall").Add<BoxCollider>());
+        List<Collider> touched = [];
+        ball.Add<EventRouter>().OnTriggerEnter += touched.Add;
+        ball.Add<SphereCollider>().IsTrigger = true;
+        ball.Add<Rigidbody>();
+        stage.Host.Step(0.03);
+        Assert.Same(wall, Assert.Single(touched));
+    }
+
+    [Fact]
+    public void AnOwnerRestsWithoutAGraphAndTellsWhenOneHasLoaded()
+    {
+        using GraphStage stage = new((nameof(Counter), Counter), ("Once", """{ "root": { "SetIntRandom": {} } }"""));
+        var owner = stage.Host.Scenes.Create("Owner").Add<BehaviourTreeOwner>();
+        Assert.Equal(Status.Resting, owner.Tick());
+
+        List<bool> ends = [];
+        owner.GraphName = nameof(Counter);
+        owner.StartEvent += () => owner.Behaviour.StartBehaviour(ends.Add);
+        var loading = owner.Initialize(FirstActivation.Async);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                stage.Step();
+                return loading.IsCompleted;
+            },
+            TimeSpan.FromMinutes(1)));
+        Assert.True(owner.Behaviour.IsRunning);
+
+        owner.SwitchBehaviour("Once", ends.Add);
+        Assert.Equal([true, true], ends);
+    }
+
+    [Fact]
+    public void APausedGraphThatIsStoppedDoesNotComeBackWithItsOwner()
+    {
+        using GraphStage stage = new((nameof(Counter), Counter));
+        var owner = stage.Start<BehaviourTreeOwner>(nameof(Counter));
+        owner.DisableAction = DisableAction.PauseBehaviour;
+        stage.Step();
+        owner.Owner.Active = false;
+        owner.Behaviour.StopBehaviour();
+        owner.Owner.Active = true;
+        stage.Step();
+        Assert.False(owner.Behaviour.IsRunning);
+    }
+
+    [Fact]
     public void TasksReadCurvesAndShowThemselvesOnTheStage()
     {
         using GraphStage stage = new(("Show", """

@@ -15,10 +15,7 @@ public sealed class SendEventToObjects : ActionTask
     protected override void OnExecute()
     {
         foreach (var target in TargetObjects.Value.ToArray())
-        {
-            foreach (var owner in Graph.Ticker.Owners.Where(owner => owner.SceneObject == target).ToArray())
-                owner.SendEvent(EventName.Value, sender: this);
-        }
+            Graph.Ticker.SendEventTo(target, EventName.Value, this);
 
         EndAction();
     }

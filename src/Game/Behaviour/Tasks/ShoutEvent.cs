@@ -12,7 +12,7 @@ namespace Hexbond.Game.Behaviour.Tasks;
 /// </summary>
 public sealed class ShoutEvent : StageAction
 {
-    private readonly List<GraphOwner> _unreached = [];
+    private readonly List<SceneObject> _unreached = [];
 
     public BoundParameter<string> EventName { get; } = new("");
 
@@ -24,24 +24,24 @@ public sealed class ShoutEvent : StageAction
     protected override void OnExecute()
     {
         _unreached.Clear();
-        _unreached.AddRange(Graph.Ticker.Owners);
+        _unreached.AddRange(Graph.Ticker.Owners.Select(owner => owner.SceneObject).OfType<SceneObject>().Distinct());
     }
 
     protected override void OnUpdate()
     {
         var isComplete = ElapsedTime >= CompletionTime.Value;
         var traveledDistance = ShoutRange.Value * (isComplete ? F64.One : ElapsedTime / CompletionTime.Value);
-        var reached = _unreached.Where(owner => DistanceTo(owner) <= traveledDistance).OrderBy(DistanceTo).ToList();
-        foreach (var owner in reached)
+        var reached = _unreached.Where(other => DistanceTo(other) <= traveledDistance).OrderBy(DistanceTo).ToList();
+        foreach (var listener in reached)
         {
-            _unreached.Remove(owner);
-            owner.SendEvent(EventName.Value, sender: this);
+            _unreached.Remove(listener);
+            Graph.Ticker.SendEventTo(listener, EventName.Value, this);
         }
 
         if (isComplete)
             EndAction();
     }
 
-    private F64 DistanceTo(GraphOwner owner) =>
-        F64.FromFloat(Vector3.Distance(Self.Transform.Position, ((SceneObject)owner.SceneObject!).Transform.Position));
+    private F64 DistanceTo(SceneObject other) =>
+        F64.FromFloat(Vector3.Distance(Self.Transform.Position, other.Transform.Position));
 }

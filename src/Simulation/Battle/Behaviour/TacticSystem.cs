@@ -51,6 +51,8 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
             Ticker.Unregister(owner);
             owner.StopBehaviour(success: false);
         }
+
+        _pool.ClearCache();
     }
 
     /// <summary>

@@ -13,10 +13,10 @@ public class AnyParameter : BoundParameter
         get => _variable is null ? _value : _variable.BoxedValue;
         set
         {
-            if (_variable is null)
-                _value = value;
-            else
+            if (_variable is not null)
                 _variable.BoxedValue = value;
+            else if (Name is null)
+                _value = value;
         }
     }
 

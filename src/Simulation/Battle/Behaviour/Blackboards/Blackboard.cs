@@ -5,7 +5,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 
 /// <summary>
 /// The variables of a graph and of the graphs that run inside of it. Parameters are bound when their file is read, so
-/// they keep a variable that is removed or replaced here.
+/// they keep a variable that is removed or replaced here until they are resolved again.
 /// </summary>
 public sealed class Blackboard
 {
@@ -34,13 +34,37 @@ public sealed class Blackboard
     /// <summary>The unit that made the graph run.</summary>
     public Variable<BaseEntity?> Creator { get; } = new(VariableName.EntityTreeCreator, null);
 
-    public Variable? GetVariable(string name) => _variables.GetValueOrDefault(name);
+    /// <summary>Where a variable is looked for that this blackboard lacks.</summary>
+    public Blackboard? Parent
+    {
+        get;
+        set => field = value?.IsPartOf(this) == true
+            ? throw new ArgumentException("A blackboard can't be its own ancestor.", nameof(value))
+            : value;
+    }
 
-    public Variable<T>? GetVariable<T>(string name) => GetVariable(name) as Variable<T>;
+    public Blackboard GetRoot() => Parent?.GetRoot() ?? this;
+
+    /// <summary>The nearest first.</summary>
+    public IEnumerable<Blackboard> GetAllParents()
+    {
+        for (var parent = Parent; parent is not null; parent = parent.Parent)
+            yield return parent;
+    }
+
+    /// <summary>Whether it is the other blackboard, or has it among its parents.</summary>
+    public bool IsPartOf(Blackboard other) => other == this || GetAllParents().Contains(other);
+
+    public Variable? GetVariable(string name) => _variables.GetValueOrDefault(name) ?? Parent?.GetVariable(name);
+
+    public Variable<T>? GetVariable<T>(string name) =>
+        _variables.GetValueOrDefault(name) as Variable<T> ?? Parent?.GetVariable<T>(name);
 
     /// <summary>The variable of this name, if its values are of the type.</summary>
     public Variable? GetVariable(string name, Type type) =>
-        GetVariable(name) is { } variable && variable.ValueType.IsAssignableTo(type) ? variable : null;
+        _variables.TryGetValue(name, out var variable) && variable.ValueType.IsAssignableTo(type)
+            ? variable
+            : Parent?.GetVariable(name, type);
 
     public Variable? GetVariableByID(int id) => _variables.Values.FirstOrDefault(variable => variable.ID == id);
 
@@ -48,11 +72,11 @@ public sealed class Blackboard
     public IEnumerable<Variable> GetVariables(Type? type = null) =>
         _variables.Values.Where(variable => type is null || variable.ValueType.IsAssignableTo(type));
 
-    /// <summary>Sets the variable, or adds it.</summary>
+    /// <summary>Sets a variable of its own, or adds one.</summary>
     /// <returns>The variable, or null if the value does not fit it.</returns>
     public Variable? SetVariableValue<T>(string name, T value)
     {
-        switch (GetVariable(name))
+        switch (_variables.GetValueOrDefault(name))
         {
             case null:
                 return AddVariable(name, value);

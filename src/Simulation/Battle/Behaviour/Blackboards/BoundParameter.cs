@@ -1,3 +1,5 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
 namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 
 /// <summary>
@@ -5,6 +7,21 @@ namespace Hexbond.Simulation.Battle.Behaviour.Blackboards;
 /// </summary>
 public abstract class BoundParameter
 {
+    private const char DynamicMark = '_';
+
+    /// <summary>
+    /// The name of its variable, or null if it has a value of its own. With a name that is not bound it drops what is
+    /// written to it.
+    /// </summary>
+    [field: KeptBetweenRuns]
+    public string? Name { get; set; }
+
+    /// <summary>Whether it is meant to have no variable and to keep no value.</summary>
+    public bool IsNone => Name == "";
+
+    /// <summary>Whether its variable needs no declaration.</summary>
+    public bool IsPresumedDynamic => Name is [DynamicMark, ..];
+
     public abstract object? BoxedValue { get; set; }
 
     /// <summary>The variable that it reads and writes, or null if it has a value of its own.</summary>
@@ -12,6 +29,33 @@ public abstract class BoundParameter
 
     /// <summary>The type of the values, and so of the variables that fit.</summary>
     internal abstract Type ValueType { get; }
+
+    /// <summary>Binds every parameter of a node or a task that has a name.</summary>
+    public static void SetBBFields(object target, Blackboard blackboard)
+    {
+        foreach (var property in target.GetType().GetProperties())
+        {
+            if (property.PropertyType.IsAssignableTo(typeof(BoundParameter)))
+                ((BoundParameter?)property.GetValue(target))?.ResolveReference(blackboard);
+        }
+    }
+
+    /// <summary>Binds to the variable of its name. A graph's next run begins with the bindings of its file.</summary>
+    /// <param name="blackboard">Where to look.</param>
+    /// <param name="useID">Whether to look first for the id of the variable that it has had so far.</param>
+    /// <returns>Whether there is a variable that fits.</returns>
+    public bool ResolveReference(Blackboard blackboard, bool useID = false)
+    {
+        if (Name is null or "")
+            return false;
+
+        var variable = useID && Variable is { } former ? blackboard.GetVariableByID(former.ID) : null;
+        variable ??= blackboard.GetVariable(Name);
+        if (variable is null && IsPresumedDynamic)
+            variable = PromoteToVariable(blackboard, Name);
+
+        return variable is not null && SetTargetVariable(variable);
+    }
 
     /// <returns>Whether the variable fits.</returns>
     public abstract bool SetTargetVariable(Variable variable);

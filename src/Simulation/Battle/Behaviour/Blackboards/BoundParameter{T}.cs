@@ -20,10 +20,10 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
         get => _variable is null ? _value : _variable.Value;
         set
         {
-            if (_variable is null)
-                _value = value;
-            else
+            if (_variable is not null)
                 _variable.Value = value;
+            else if (Name is null)
+                _value = value;
         }
     }
 
@@ -34,6 +34,8 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
     }
 
     internal override Type ValueType => typeof(T);
+
+    public static implicit operator BoundParameter<T>(T value) => new(value);
 
     public override bool SetTargetVariable(Variable variable) =>
         (_variable = variable as Variable<T>) is not null;

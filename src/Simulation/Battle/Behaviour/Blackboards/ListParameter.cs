@@ -21,11 +21,15 @@ public sealed class ListParameter : AnyParameter
 /// <summary>Takes the variable that gets the items of a list, one at a time.</summary>
 public sealed class ListItemParameter(ListParameter list) : AnyParameter
 {
+    /// <summary>A variable that was bound before the list was known may be of another type.</summary>
+    public bool FitsList => Variable is null || Fits(Variable);
+
     private Type? ItemType => list.Variable?.ValueType.GenericTypeArguments[0];
 
-    public override bool SetTargetVariable(Variable variable) =>
-        (ItemType?.IsAssignableTo(variable.ValueType) ?? true) && base.SetTargetVariable(variable);
+    public override bool SetTargetVariable(Variable variable) => Fits(variable) && base.SetTargetVariable(variable);
 
     internal override Variable CreateVariable(string name) =>
         Variable.Create(name, ItemType ?? typeof(BaseEntity));
+
+    private bool Fits(Variable variable) => ItemType?.IsAssignableTo(variable.ValueType) ?? true;
 }

@@ -11,7 +11,7 @@ public class Connection(Node target)
 
     public Status Execute() => IsActive ? Status = Target.Execute() : Status.Optional;
 
-    public void Reset()
+    public virtual void Reset()
     {
         if (Status == Status.Resting)
             return;

@@ -85,7 +85,7 @@ public abstract class Graph
     }
 
     /// <summary>Ends the graph with a failure, and starts it again.</summary>
-    public void Restart() => Agent.Restart(this, success: false, UpdateMode);
+    public void Restart() => Agent.Restart(this);
 
     public void Stop(bool success)
     {

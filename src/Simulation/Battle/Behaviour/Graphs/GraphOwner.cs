@@ -41,6 +41,9 @@ public sealed class GraphOwner
     /// <summary>The object of the stage that it belongs to, if it is not part of a battle.</summary>
     public object? SceneObject { get; init; }
 
+    /// <summary>Gets its events first, to hand them to every owner on its scene object.</summary>
+    public Action<GraphEvent>? Router { get; init; }
+
     /// <summary>What measurements call it.</summary>
     public string Name
     {
@@ -131,8 +134,10 @@ public sealed class GraphOwner
     /// <summary>Ends the graph with success, and starts it again.</summary>
     public void RestartBehaviour()
     {
-        Restart(Graph, success: true, UpdateMode);
-        Ticker.TellStateChange(this);
+        _isRestarting = true;
+        StopBehaviour();
+        _isRestarting = false;
+        StartBehaviour();
     }
 
     /// <summary>Goes on with another graph. The run lasts until that one ends.</summary>
@@ -150,9 +155,17 @@ public sealed class GraphOwner
 
     public void SendEvent(string eventName, object? value = null, object? sender = null)
     {
-        if (IsRunning)
-            CustomEvent?.Invoke(new GraphEvent(eventName, value, sender, this));
+        if (!IsRunning)
+            return;
+
+        var graphEvent = new GraphEvent(eventName, value, sender, this);
+        if (Router is null)
+            ReceiveEvent(graphEvent);
+        else
+            Router(graphEvent);
     }
+
+    public void ReceiveEvent(GraphEvent graphEvent) => CustomEvent?.Invoke(graphEvent with { Receiver = this });
 
     /// <summary>Gives variables the values of this owner, in place of those of the file.</summary>
     public void BindExposedParameters(IEnumerable<ExposedParameter> parameters)
@@ -170,19 +183,20 @@ public sealed class GraphOwner
         TacticId = tacticId;
         Tick = Ticker.World.Tick;
         Guards.Clear();
+        Blackboard.Parent = null;
         Blackboard.RefreshVariables();
         Blackboard.Owner.Value = ownerEntity;
         Blackboard.Creator.Value = creatorEntity;
     }
 
     /// <summary>The starter hears of the end, but the run keeps its number.</summary>
-    internal void Restart(Graph graph, bool success, UpdateMode updateMode)
+    internal void Restart(Graph graph)
     {
         _isRestarting = true;
-        graph.Stop(success);
+        graph.Stop(success: false);
         _isRestarting = false;
         if (CanStart)
-            graph.StartGraph(updateMode);
+            graph.StartGraph(graph.UpdateMode);
     }
 
     internal void OnBehaviourEnd(Graph graph, bool success)

@@ -35,6 +35,9 @@ internal sealed class GraphOwnerPool(GraphTicker ticker, Action<GraphOwner> beha
         idle.Enqueue(owner);
     }
 
+    /// <summary>Drops the idle graphs, and with them the units that they last ran for.</summary>
+    public void ClearCache() => _idle.Clear();
+
     private GraphOwner Create(GraphAsset asset)
     {
         var owner = new GraphOwner(ticker, asset);

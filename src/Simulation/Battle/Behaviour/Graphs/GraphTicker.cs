@@ -94,12 +94,17 @@ public sealed class GraphTicker(BaseWorld world)
         (_dueThisFrame, _dueNextFrame) = (_dueNextFrame, _dueThisFrame);
     }
 
-    /// <summary>Tells every running graph of the event.</summary>
+    /// <summary>Tells every running graph of the event; those on one scene object hear it together.</summary>
     public void SendGlobalEvent(string eventName, object? value = null, object? sender = null)
     {
-        foreach (var owner in Owners.ToArray())
+        foreach (var owner in Owners.Where(one => one.IsRunning).DistinctBy(one => one.SceneObject ?? one).ToArray())
             owner.SendEvent(eventName, value, sender);
     }
+
+    /// <summary>Tells the graphs on a scene object of the event, if one of them runs.</summary>
+    public void SendEventTo(object sceneObject, string eventName, object? sender) =>
+        Owners.FirstOrDefault(owner => owner.IsRunning && owner.SceneObject == sceneObject)
+            ?.SendEvent(eventName, sender: sender);
 
     public void InvokeSignal(string name, params IReadOnlyList<object?> values) => OnSignal?.Invoke(name, values);
 

@@ -11,7 +11,6 @@ namespace Hexbond.Simulation.Battle.Behaviour.Reading;
 internal sealed class PartReader(string file, GraphClasses classes, Graph graph, Blackboard blackboard)
 {
     private const char VariableMark = '$';
-    private const char UndeclaredMark = '_';
 
     public GraphException Fault(string place, string fault) => new(file, place, fault);
 
@@ -114,12 +113,11 @@ internal sealed class PartReader(string file, GraphClasses classes, Graph graph,
 
     private void Bind(BoundParameter parameter, string name, string place)
     {
-        var variable = blackboard.GetVariable(name);
-        if (variable is null && name.StartsWith(UndeclaredMark))
-            variable = parameter.PromoteToVariable(blackboard, name);
-        if (variable is null)
-            throw Fault(place, $"There is no variable {name}.");
-        if (!parameter.SetTargetVariable(variable))
-            throw Fault(place, $"The variable {name} is of another type.");
+        parameter.Name = name;
+        if (parameter.IsNone || parameter.ResolveReference(blackboard))
+            return;
+
+        var isMissing = blackboard.GetVariable(name) is null;
+        throw Fault(place, isMissing ? $"There is no variable {name}." : $"The variable {name} is of another type.");
     }
 }

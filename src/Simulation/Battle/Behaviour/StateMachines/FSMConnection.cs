@@ -11,7 +11,24 @@ public sealed class FSMConnection(FSMState target) : Connection(target)
 
     public TransitionCallMode TransitionCallMode { get; set; }
 
+    public void EnableCondition() => Condition?.Enable();
+
+    public void DisableCondition() => Condition?.Disable();
+
     public void PerformTransition() => ((FSM)Target.Graph).EnterState((FSMState)Target, TransitionCallMode);
+
+    /// <summary>The state that it leads to is none of its business.</summary>
+    public override void Reset() => Status = Status.Resting;
+
+    /// <summary>Takes the way if it is open, and keeps that as its status.</summary>
+    internal bool TakeIf(bool isOpen)
+    {
+        if (isOpen)
+            PerformTransition();
+
+        Status = isOpen ? Status.Success : Status.Failure;
+        return isOpen;
+    }
 }
 
 /// <summary>What becomes of the state that a machine leaves.</summary>

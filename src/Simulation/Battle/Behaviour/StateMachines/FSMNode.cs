@@ -10,15 +10,17 @@ public abstract class FSMNode : Node
     public override bool WaitsForFrame => OutConnections.Exists(
         connection => ((FSMConnection)connection).Condition is { WaitsForFrame: true });
 
+    public FSMConnection[] GetTransitions() => [.. OutConnections.Cast<FSMConnection>()];
+
     protected void EnableConditions()
     {
         foreach (FSMConnection connection in OutConnections)
-            connection.Condition?.Enable();
+            connection.EnableCondition();
     }
 
     protected void DisableConditions()
     {
         foreach (FSMConnection connection in OutConnections)
-            connection.Condition?.Disable();
+            connection.DisableCondition();
     }
 }

@@ -30,10 +30,8 @@ public abstract class FSMState : FSMNode
     {
         foreach (FSMConnection connection in OutConnections)
         {
-            if (!connection.IsActive || !(connection.Condition?.Check() ?? Status != Status.Running))
-                continue;
-            connection.PerformTransition();
-            return true;
+            if (connection.IsActive && connection.TakeIf(connection.Condition?.Check() ?? Status != Status.Running))
+                return true;
         }
 
         return false;

@@ -32,6 +32,9 @@ public abstract class ConditionTask : GraphTask
 
     public bool Check() => EventCheck(isAsync: false);
 
+    /// <summary>Another name of <see cref="Check"/>.</summary>
+    public bool CheckCondition() => Check();
+
     /// <summary>Asks a condition that no node keeps enabled.</summary>
     public bool CheckOnce()
     {

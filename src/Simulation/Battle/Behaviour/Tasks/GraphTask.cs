@@ -48,6 +48,9 @@ public abstract class GraphTask
 
     internal virtual void AttachTo(Graph graph) => Graph = graph;
 
+    /// <summary>Tells the run that the task acts on, with the task as the sender.</summary>
+    protected void SendEvent(string eventName, object? value = null) => Agent?.SendEvent(eventName, value, this);
+
     /// <summary>Comes before the task's first use in a run, and again when it gets another agent.</summary>
     /// <returns>Why the task can't work on this agent, or null.</returns>
     protected virtual string? OnInit() => null;

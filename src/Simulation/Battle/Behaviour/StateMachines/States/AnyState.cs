@@ -18,10 +18,8 @@ public sealed class AnyState : ConcurrentNode
         {
             if (!connection.IsActive || connection.Condition is not { } condition || IsRetrigger(connection.Target))
                 continue;
-            if (!condition.Check())
-                continue;
-            connection.PerformTransition();
-            break;
+            if (connection.TakeIf(condition.Check()))
+                break;
         }
 
         return Status.Running;

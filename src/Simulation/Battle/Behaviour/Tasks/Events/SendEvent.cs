@@ -24,7 +24,7 @@ public sealed class SendEvent : ActionTask
         if (SendGlobal)
             Graph.Ticker.SendGlobalEvent(EventName.Value, EventValue.BoxedValue, this);
         else
-            Agent?.SendEvent(EventName.Value, EventValue.BoxedValue, this);
+            SendEvent(EventName.Value, EventValue.BoxedValue);
         EndAction();
     }
 }

@@ -33,6 +33,9 @@ public sealed class Iterator : BTDecorator
     /// <summary>Whether each walk begins with the first item.</summary>
     public bool ResetIndex { get; set; } = true;
 
+    public override string? GetWarningOrError() =>
+        Current.FitsList ? null : "The variable of current does not fit the list. Write targetList first.";
+
     protected override Status OnExecute(Connection child)
     {
         var list = TargetList.Value;

@@ -12,7 +12,7 @@ internal static class MaterialReader
 {
     public static Material Read(XElement element)
     {
-        var attributes = new Attributes(element);
+        var attributes = new MarkupAttributes(element);
         var material = new Material(attributes.Text("shader") ?? "Toy", attributes.Get("blend", Blend.Opaque))
         {
             HasOutline = attributes.Get("inked", true),
@@ -20,7 +20,7 @@ internal static class MaterialReader
         attributes.RefuseOthers();
         foreach (var parameter in element.Elements())
         {
-            var values = new Attributes(parameter);
+            var values = new MarkupAttributes(parameter);
             if (float.TryParse(values.Text("value"), NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
                 material.Set(parameter.Name.LocalName, number);
             else

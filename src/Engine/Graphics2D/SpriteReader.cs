@@ -13,7 +13,7 @@ internal sealed class SpriteReader(
 {
     public Sprite Read(XElement element)
     {
-        var attributes = new Attributes(element);
+        var attributes = new MarkupAttributes(element);
         attributes.Text("name");
         var like = attributes.Text("like") is { } other
             ? find(other) ?? throw new MarkupException(element, $"There is no sprite '{other}' above to be like.")
@@ -26,7 +26,7 @@ internal sealed class SpriteReader(
             shapes.Add(ReadShape("icon", element, attributes, size, size.X * 0.14f));
         foreach (var child in element.Elements())
         {
-            var own = new Attributes(child);
+            var own = new MarkupAttributes(child);
             shapes.Add(ReadShape(child.Name.LocalName, child, own, size, 0));
             own.RefuseOthers();
         }
@@ -51,7 +51,8 @@ internal sealed class SpriteReader(
     private static float Margin(SKRect bounds, Vector2 size) =>
         Math.Min(Math.Min(bounds.Left, bounds.Top), Math.Min(size.X - bounds.Right, size.Y - bounds.Bottom));
 
-    private Shape ReadShape(string kind, XElement element, Attributes attributes, Vector2 size, float defaultInset)
+    private Shape ReadShape(
+        string kind, XElement element, MarkupAttributes attributes, Vector2 size, float defaultInset)
     {
         var inset = attributes.Get("inset", new Insets(defaultInset));
         var area = new SKRect(inset.Left, inset.Top, size.X - inset.Right, size.Y - inset.Bottom);
@@ -69,7 +70,7 @@ internal sealed class SpriteReader(
         };
     }
 
-    private SKPath ReadOutline(string kind, XElement element, Attributes attributes, SKRect area)
+    private SKPath ReadOutline(string kind, XElement element, MarkupAttributes attributes, SKRect area)
     {
         using var builder = new SKPathBuilder();
         switch (kind)
@@ -100,7 +101,7 @@ internal sealed class SpriteReader(
     }
 
     /// <summary>In the middle of its area, and smaller than asked for if it would be too wide.</summary>
-    private SKPath ReadText(XElement element, Attributes attributes, SKRect area)
+    private SKPath ReadText(XElement element, MarkupAttributes attributes, SKRect area)
     {
         var text = attributes.Text("key") is { } key
             ? localize(key) ?? throw new MarkupException(element, $"There is no text '{key}'.")

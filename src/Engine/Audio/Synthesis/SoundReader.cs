@@ -11,7 +11,7 @@ internal static class SoundReader
         var sounds = new Dictionary<string, SoundRecipe>();
         foreach (var element in sheet.Elements())
         {
-            var attributes = new Attributes(element);
+            var attributes = new MarkupAttributes(element);
             var name = attributes.Text("name") ?? throw new MarkupException(element, "A sound needs a name.");
             if (!sounds.TryAdd(name, ReadSound(element, attributes, sounds)))
                 throw new MarkupException(element, $"There are two sounds '{name}'.");
@@ -21,13 +21,14 @@ internal static class SoundReader
         return new SoundSheet(sounds);
     }
 
-    private static SoundRecipe ReadSound(XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above)
+    private static SoundRecipe ReadSound(
+        XElement element, MarkupAttributes attributes, Dictionary<string, SoundRecipe> above)
     {
         List<Layer> layers = [];
         SoundChange? change = null;
         foreach (var child in element.Elements())
         {
-            var own = new Attributes(child);
+            var own = new MarkupAttributes(child);
             if (child.Name.LocalName == "change")
                 change = ReadChange(child, own, above);
             else
@@ -48,13 +49,13 @@ internal static class SoundReader
     }
 
     private static SoundChange ReadChange(
-        XElement element, Attributes attributes, Dictionary<string, SoundRecipe> above) =>
+        XElement element, MarkupAttributes attributes, Dictionary<string, SoundRecipe> above) =>
         new(attributes.Text("parameter") ?? throw new MarkupException(element, "Which parameter?"),
             attributes.Get("value", 1f),
             above.GetValueOrDefault(attributes.Text("to") ?? "")
                 ?? throw new MarkupException(element, "A change leads to a sound further above."));
 
-    private static float ReadPitch(XElement element, Attributes attributes)
+    private static float ReadPitch(XElement element, MarkupAttributes attributes)
     {
         try
         {
@@ -66,30 +67,31 @@ internal static class SoundReader
         }
     }
 
-    private static Layer ReadLayer(XElement element, Attributes attributes) => new(ReadGenerator(element, attributes))
-    {
-        Envelope = new Envelope(Positive(attributes, "attack", 0.002f), Positive(attributes, "decay", 0.2f),
-            attributes.Get("sustain", 0f), Positive(attributes, "release", 0.05f)),
-        At = attributes.Get("at", 0f),
-        Volume = attributes.Get("volume", 1f),
-        Pan = attributes.Get("pan", 0f),
-        Detune = attributes.Get("width", 0f),
-        Pitch = ReadSweep(element, attributes, "pitch") ?? new Sweep(1),
-        LowPass = ReadSweep(element, attributes, "below"),
-        HighPass = ReadSweep(element, attributes, "above"),
-        Resonance = Positive(attributes, "peak", 0.7f),
-        Glide = attributes.Get("glide", 0f),
-        Drive = attributes.Get("drive", 0f),
-        Times = Math.Max(1, attributes.Get("times", 1)),
-        Every = attributes.Get("every", 0.1f),
-        Stray = attributes.Get("stray", 0f),
-    };
+    private static Layer ReadLayer(XElement element, MarkupAttributes attributes) =>
+        new(ReadGenerator(element, attributes))
+        {
+            Envelope = new Envelope(Positive(attributes, "attack", 0.002f), Positive(attributes, "decay", 0.2f),
+                attributes.Get("sustain", 0f), Positive(attributes, "release", 0.05f)),
+            At = attributes.Get("at", 0f),
+            Volume = attributes.Get("volume", 1f),
+            Pan = attributes.Get("pan", 0f),
+            Detune = attributes.Get("width", 0f),
+            Pitch = ReadSweep(element, attributes, "pitch") ?? new Sweep(1),
+            LowPass = ReadSweep(element, attributes, "below"),
+            HighPass = ReadSweep(element, attributes, "above"),
+            Resonance = Positive(attributes, "peak", 0.7f),
+            Glide = attributes.Get("glide", 0f),
+            Drive = attributes.Get("drive", 0f),
+            Times = Math.Max(1, attributes.Get("times", 1)),
+            Every = attributes.Get("every", 0.1f),
+            Stray = attributes.Get("stray", 0f),
+        };
 
     /// <summary>No envelope stage takes no time at all; a millisecond sounds like it and doesn't click.</summary>
-    private static float Positive(Attributes attributes, string name, float byDefault) =>
+    private static float Positive(MarkupAttributes attributes, string name, float byDefault) =>
         MathF.Max(0.001f, attributes.Get(name, byDefault));
 
-    private static Sweep? ReadSweep(XElement element, Attributes attributes, string name)
+    private static Sweep? ReadSweep(XElement element, MarkupAttributes attributes, string name)
     {
         var points = attributes.GetAll<float>(name);
         if (Array.Exists(points, point => point <= 0))
@@ -97,23 +99,24 @@ internal static class SoundReader
         return points.Length > 0 ? new Sweep(points) : null;
     }
 
-    private static IGenerator ReadGenerator(XElement element, Attributes attributes) => element.Name.LocalName switch
-    {
-        "tone" => new Oscillator
+    private static IGenerator ReadGenerator(XElement element, MarkupAttributes attributes) =>
+        element.Name.LocalName switch
         {
-            Wave = attributes.Get("wave", Waveform.Sine),
-            VibratoSpeed = attributes.Get("vibratoSpeed", 5f),
-            VibratoDepth = attributes.Get("vibrato", 0f),
-        },
-        "noise" => new Noise { Grains = attributes.Get("grains", 0f) },
-        "string" => new PluckedString { Softness = attributes.Get("softness", 0.5f) },
-        "ring" => new ModalResonator
-        {
-            Body = ModalBody.All.GetValueOrDefault(attributes.Text("of") ?? "")
-                ?? throw new MarkupException(element, $"What rings? One of {string.Join(", ", ModalBody.All.Keys)}."),
-        },
-        _ => throw new MarkupException(element, $"A sound has no <{element.Name}>."),
-    };
+            "tone" => new Oscillator
+            {
+                Wave = attributes.Get("wave", Waveform.Sine),
+                VibratoSpeed = attributes.Get("vibratoSpeed", 5f),
+                VibratoDepth = attributes.Get("vibrato", 0f),
+            },
+            "noise" => new Noise { Grains = attributes.Get("grains", 0f) },
+            "string" => new PluckedString { Softness = attributes.Get("softness", 0.5f) },
+            "ring" => new ModalResonator
+            {
+                Body = ModalBody.All.GetValueOrDefault(attributes.Text("of") ?? "")
+                    ?? throw new MarkupException(element, $"What rings? One of {string.Join(", ", ModalBody.All.Keys)}."),
+            },
+            _ => throw new MarkupException(element, $"A sound has no <{element.Name}>."),
+        };
 }
 
 /// <summary>The sounds that are written in one file, by name.</summary>

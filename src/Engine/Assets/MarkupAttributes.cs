@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Hexbond.Engine.Assets;
 
 /// <summary>The attributes of one element. Each is asked for by name; one that nobody asked for is a fault.</summary>
-public sealed class Attributes(XElement element)
+public sealed class MarkupAttributes(XElement element)
 {
     private readonly HashSet<string> _asked = [];
 

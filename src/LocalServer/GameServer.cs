@@ -4,6 +4,7 @@ using Hexbond.LocalServer.Accounts;
 using Hexbond.LocalServer.Rooms;
 using Hexbond.LocalServer.Web;
 using Hexbond.Protocol;
+using Microsoft.AspNetCore.Http;
 
 namespace Hexbond.LocalServer;
 
@@ -20,8 +21,15 @@ public sealed class GameServer : IAsyncDisposable
         _store = new(options.Folder, options.Log, options.Seed);
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
-        _web = new(options.Address, options.WebPort, new WebApi(_store, options.Clock).AnswerAsync, options.Log);
+        var api = new WebApi(_store, options.Clock);
+        _web = new(options.Address, options.WebPort, AnswerAsync, options.Log);
         Options = options;
+
+        async Task AnswerAsync(HttpContext call)
+        {
+            await (options.Faults?.WebStall ?? Task.CompletedTask);
+            await api.AnswerAsync(call);
+        }
     }
 
     public ServerOptions Options { get; }
@@ -53,6 +61,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>What a client needs to know that reaches this machine under the address.</summary>
     public ServerSettings SettingsAt(IPAddress address) =>
         new($"{address}", _rooms.Port, $"http://{address}:{_web.Port}", _store.AppId, _store.Key);
+
+    /// <summary>Does what has become due, without waiting for the server's own timer.</summary>
+    public void Update() => _lobby.Update();
 
     /// <summary>Pushes the next frames of every battle.</summary>
     public void PushFrames() => _lobby.PushFrames();

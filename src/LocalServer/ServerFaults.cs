@@ -1,6 +1,6 @@
 namespace Hexbond.LocalServer;
 
-/// <summary>What a test can let go wrong while the room server runs.</summary>
+/// <summary>What a test can let go wrong while the server runs.</summary>
 public sealed class ServerFaults
 {
     public bool RefusesLogin { get; set; }
@@ -11,6 +11,9 @@ public sealed class ServerFaults
 
     /// <summary>Sends nothing until this task has ended.</summary>
     public Task Stall { get; set; } = Task.CompletedTask;
+
+    /// <summary>Accepts web calls, and answers none until this task has ended.</summary>
+    public Task WebStall { get; set; } = Task.CompletedTask;
 
     /// <summary>Cuts this user's link once it has been sent this frame.</summary>
     public (long Uid, uint Frame)? Cut { get; set; }

@@ -46,18 +46,12 @@ public sealed class BotMatch : OnlinePlayer
         {
             _server.Server.PushFrames();
             _pushedFrameID += FrameIdsPerPush;
-            if (!SpinWait.SpinUntil(HasArrived, Patience))
-                throw new TimeoutException($"Frame {_pushedFrameID} did not arrive.");
+            WaitForPushes();
+            Receive(() => feed.FrameID >= _pushedFrameID);
         }
 
         base.Step();
         Stepped?.Invoke();
-
-        bool HasArrived()
-        {
-            Host.Step(0);
-            return feed.FrameID >= _pushedFrameID;
-        }
     }
 
     public override void Dispose()

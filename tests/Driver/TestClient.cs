@@ -3,23 +3,41 @@ using Hexbond.Engine;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App;
 using Hexbond.Protocol;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.Driver;
 
-/// <summary>A whole client without a window, started as the program starts it.</summary>
+/// <summary>
+/// A whole client without a window, started as the program starts it. Its network takes no time: between two frames
+/// it waits for the server, so that a slow machine plays the same game as a fast one.
+/// </summary>
 public class TestClient : UIDriver
 {
+    /// <summary>Only a failing test waits so long.</summary>
+    private static readonly TimeSpan SocketPatience = TimeSpan.FromMinutes(2);
+
     /// <param name="server">Without one, the client waits for its server for ever.</param>
     public TestClient(ServerSettings? server = null, GameOptions? game = null, EngineOptions? engine = null)
         : base(engine)
     {
         Host.Services.Register(
             server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
-        Patience = server is null ? TimeSpan.Zero : TimeSpan.FromSeconds(30);
+        Host.Services.Register<TimeProvider>(LinkClock);
+        ExpectsRoomAnswers = server is not null;
+        Patience = server is null ? TimeSpan.Zero : SocketPatience;
         GameEntry = GameEntry.Start(Host, game);
     }
 
     public GameEntry GameEntry { get; }
+
+    /// <summary>Times the room link's limits. It stands still, so only the test can let one run out.</summary>
+    public FakeTimeProvider LinkClock { get; } = new();
+
+    /// <summary>To be cleared while the test keeps the room server from answering.</summary>
+    public bool ExpectsRoomAnswers { get; set; }
+
+    /// <summary>To be cleared while the test keeps the web API from answering.</summary>
+    public bool ExpectsWebAnswers { get; set; } = true;
 
     /// <summary>A client with tables and texts, but without a server and with no window open.</summary>
     public static TestClient Offline(string? language = null, EngineOptions? engine = null)
@@ -30,27 +48,25 @@ public class TestClient : UIDriver
         return client;
     }
 
-    /// <summary>
-    /// Runs one frame. The game's time stands still while a web call is on its way: frames without a window are so
-    /// quick that they would run into its time limit.
-    /// </summary>
-    public override void Step()
+    /// <summary>Runs one frame, and lets the server answer what it has sent.</summary>
+    public override void Step() => Step(Frame);
+
+    /// <inheritdoc cref="Step()"/>
+    public void Step(double seconds)
     {
-        base.Step();
-        Receive(() => Host.Web.PendingCount == 0);
+        Host.Step(seconds);
+        WaitForAnswers();
     }
 
-    /// <summary>Runs frames that take no time, until something has come over a socket.</summary>
-    public void Receive(Func<bool> hasCome)
+    /// <summary>Blocks until all that the room server has sent so far is in the client's queue.</summary>
+    public void WaitForPushes()
     {
-        var start = Stopwatch.GetTimestamp();
-        for (SpinWait pause = default; !hasCome(); pause.SpinOnce())
-        {
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
-                throw new TimeoutException($"Nothing has come from the server.\n{string.Join('\n', Log)}");
-            Host.Step(0);
-        }
+        if (!GameEntry.NetSvc.Ping().Wait(SocketPatience))
+            throw Silence();
     }
+
+    /// <summary>Runs frames that take no time, until something has come over a socket and has been handled.</summary>
+    public void Receive(Func<bool> hasCome) => SpinUntil(hasCome, () => Step(0));
 
     /// <summary>Runs frames until no window waits for its turn or fades any more.</summary>
     public void Settle() => WaitUntil(() => !Host.UI.Transitions.IsRunning);
@@ -61,4 +77,27 @@ public class TestClient : UIDriver
         WaitUntil(() => GameEntry.UI.FindWindow<T>() is { Visibility: true, Alpha: 1 }, seconds, typeof(T).Name);
         return GameEntry.UI.FindWindow<T>()!;
     }
+
+    private void WaitForAnswers()
+    {
+        var room = GameEntry.NetSvc;
+        SpinUntil(
+            () => !(ExpectsWebAnswers && Host.Web.PendingCount > 0 || ExpectsRoomAnswers && room.IsConnecting),
+            () => Host.MainThread.Run(Host.MainThread.RunPosted));
+        if (ExpectsRoomAnswers && room.HasUnconfirmed)
+            WaitForPushes();
+    }
+
+    private void SpinUntil(Func<bool> hasCome, Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (SpinWait pause = default; !hasCome(); pause.SpinOnce())
+        {
+            if (Stopwatch.GetElapsedTime(start) > SocketPatience)
+                throw Silence();
+            work();
+        }
+    }
+
+    private TimeoutException Silence() => new($"Nothing has come from the server.\n{string.Join('\n', Log)}");
 }

@@ -1,25 +1,31 @@
 using System.Collections.Concurrent;
 using Hexbond.LocalServer;
 using Hexbond.Protocol;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.Driver;
 
 /// <summary>
 /// The real server in this process, on free ports and in a folder that goes with it. Its line-ups are seeded, it
 /// pushes frames only when <see cref="GameServer.PushFrames"/> is called, and its bot comes at once or never.
+/// Its time passes only by <see cref="Skip"/>, so it never loses patience with a slow machine.
 /// </summary>
 public sealed class TestServer : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("hexbond-");
-    private readonly SkippingClock _clock = new();
+    private readonly SkippingClock _clock;
     private readonly ServerOptions _options;
     private GameServer? _server;
 
     /// <summary>Tests run their frames on the pool's threads, and the sockets must not wait for new ones.</summary>
     static TestServer() => ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
 
-    public TestServer(bool hasBot = true, int seed = 1, TimeSpan heartbeat = default)
+    /// <param name="hasTimer">Without one, what is due happens only in <see cref="Skip"/>.</param>
+    /// <param name="botDelay">How long the bot waits, if not at once.</param>
+    public TestServer(
+        bool hasBot = true, int seed = 1, TimeSpan heartbeat = default, bool hasTimer = true, TimeSpan? botDelay = null)
     {
+        _clock = new(hasTimer);
         _options = new()
         {
             Folder = Folder,
@@ -27,7 +33,7 @@ public sealed class TestServer : IDisposable
             WebPort = 0,
             Seed = seed,
             Heartbeat = heartbeat,
-            BotDelay = TimeSpan.FromTicks(hasBot ? 1 : 0),
+            BotDelay = botDelay ?? TimeSpan.FromTicks(hasBot ? 1 : 0),
             StartDelay = TimeSpan.Zero,
             FrameInterval = null,
             Faults = Faults,
@@ -50,8 +56,12 @@ public sealed class TestServer : IDisposable
 
     public ConcurrentQueue<string> Log { get; } = [];
 
-    /// <summary>Lets the server's time pass without waiting for it.</summary>
-    public void Skip(TimeSpan time) => _clock.Skip(time);
+    /// <summary>Lets the server's time pass without waiting for it, and does what is due then.</summary>
+    public void Skip(TimeSpan time)
+    {
+        _clock.Skip(time);
+        Server.Update();
+    }
 
     /// <summary>After <see cref="Stop"/>: the same users at the same address, and no matches.</summary>
     /// <remarks>On the pool, or the server would await on the thread of some client's frames.</remarks>
@@ -70,13 +80,19 @@ public sealed class TestServer : IDisposable
         _folder.Delete(recursive: true);
     }
 
-    private sealed class SkippingClock : TimeProvider
+    private sealed class SkippingClock(bool hasTimer) : TimeProvider
     {
-        private long _skipped;
+        private readonly TimeProvider _timers = hasTimer ? System : new FakeTimeProvider();
+        private long _ticks;
 
-        public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref _skipped);
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-        public void Skip(TimeSpan time) =>
-            Interlocked.Add(ref _skipped, (long)(time.TotalSeconds * TimestampFrequency));
+        /// <summary>Each reading is a tick later than the last, which is enough for a bot that comes at once.</summary>
+        public override long GetTimestamp() => Interlocked.Increment(ref _ticks);
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            _timers.CreateTimer(callback, state, dueTime, period);
+
+        public void Skip(TimeSpan time) => Interlocked.Add(ref _ticks, time.Ticks);
     }
 }

@@ -63,7 +63,8 @@ public sealed class MainThread : IDisposable
             SynchronizationContext.SetSynchronizationContext(_outer);
     }
 
-    internal void RunPosted()
+    /// <summary>Runs what has been posted. Every frame does so at its start.</summary>
+    public void RunPosted()
     {
         // Only what is there now: work that posts itself again has to wait for the next frame.
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)

@@ -26,6 +26,7 @@ public sealed class LoadingTests : IDisposable
         var model = window.ViewModel;
         List<(float Progress, float Width)> ramp = [];
         model.UpdateBarRequest.Raised += () => ramp.Add((model.ProgressBar.Progress, window.ProgressBar.Size.X));
+        model.UpdateBarRequest.Raised += () => player.Server.Skip(TimeSpan.FromSeconds(0.1)); // it tells the progress
 
         player.WaitUntil(() => player.GameEntry.Game.IsRunning);
 

@@ -64,7 +64,8 @@ internal sealed class Duel : IDisposable
         _frame += steps * FramesInAPush;
         foreach (var player in Present)
         {
-            player.Host.Step(0.1);
+            player.WaitForPushes();
+            player.Step(0.1);
             player.Receive(() => player.GameEntry.NetSvc.Feed.FrameID == _frame);
         }
 

@@ -3,7 +3,6 @@ using Hexbond.Driver;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Login;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.Game.Tests.Online;
 
@@ -13,22 +12,16 @@ namespace Hexbond.Game.Tests.Online;
 public sealed class FailingServerTests : IDisposable
 {
     private const string NoAnswer = "The server does not answer. Please try again.";
+    private const string Unreachable = "The server can't be reached.";
     private const string Lost = "Network Disconnected。";
 
     private readonly TestServer _server = new(hasBot: false, heartbeat: TimeSpan.FromSeconds(60));
-    private readonly FakeTimeProvider _clock = new();
     private readonly TaskCompletionSource _stall = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly OnlinePlayer _player;
 
-    public FailingServerTests()
-    {
-        _player = new(_server, "device");
-        _player.GameEntry.NetSvc.Clock = _clock;
-        _player.Host.MainThread.Run(_player.GameEntry.NetSvc.Connect);
-        _player.Await(() => _player.GameEntry.NetSvc.Login(uid: 0, "", "", 0)); // refused, and so the link works
-    }
+    public FailingServerTests() => _player = new(_server, "device");
 
-    public enum Fault { Gone, Refusing, Slow, Silent, Kicking }
+    public enum Fault { Gone, Refusing, Slow, Silent, Kicking, SilentWeb }
 
     public void Dispose()
     {
@@ -37,7 +30,8 @@ public sealed class FailingServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Fault.Gone, "The server can't be reached.")]
+    [InlineData(Fault.Gone, Unreachable)]
+    [InlineData(Fault.SilentWeb, Unreachable)]
     [InlineData(Fault.Refusing, "Please sign in again.")]
     [InlineData(Fault.Slow, NoAnswer)]
     [InlineData(Fault.Silent, NoAnswer)]
@@ -46,7 +40,7 @@ public sealed class FailingServerTests : IDisposable
         Begin(fault);
         _player.PressPlay();
         if (fault is Fault.Slow or Fault.Silent)
-            _clock.Advance(TimeSpan.FromSeconds(8));
+            _player.LinkClock.Advance(TimeSpan.FromSeconds(8));
 
         Assert.Equal(sentence, ReadToast());
         End(fault);
@@ -66,7 +60,7 @@ public sealed class FailingServerTests : IDisposable
         Begin(fault);
         _player.PressFight();
         if (fault == Fault.Silent)
-            _clock.Advance(TimeSpan.FromSeconds(8));
+            _player.LinkClock.Advance(TimeSpan.FromSeconds(8));
 
         Assert.Equal(sentence, ReadToast());
         End(fault);
@@ -94,7 +88,7 @@ public sealed class FailingServerTests : IDisposable
 
         Begin(fault);
         if (fault == Fault.Silent)
-            _clock.Advance(TimeSpan.FromSeconds(180));
+            _player.LinkClock.Advance(TimeSpan.FromSeconds(180));
         _player.WaitFor<AlertDialogWindow>();
         End(fault);
 
@@ -112,8 +106,8 @@ public sealed class FailingServerTests : IDisposable
         var login = _player.Await(() =>
         {
             var reply = service.Login(uid: 0, "", "", 0);
-            Assert.True(SpinWait.SpinUntil(() => service.QueuedMessages > 0, TimeSpan.FromSeconds(30)));
-            _clock.Advance(TimeSpan.FromSeconds(9));
+            _player.WaitForPushes();
+            _player.LinkClock.Advance(TimeSpan.FromSeconds(9));
             return reply;
         });
 
@@ -156,18 +150,25 @@ public sealed class FailingServerTests : IDisposable
         var faults = _server.Faults;
         faults.RefusesLogin = faults.RefusesMatch = fault == Fault.Refusing;
         faults.IsSilent = fault == Fault.Silent;
+        _player.ExpectsRoomAnswers = fault is not (Fault.Slow or Fault.Silent);
+        _player.ExpectsWebAnswers = fault != Fault.SilentWeb;
         if (fault == Fault.Slow)
             faults.Stall = _stall.Task;
+        if (fault == Fault.SilentWeb)
+            faults.WebStall = _stall.Task;
         if (fault == Fault.Gone)
             _server.Stop();
         if (fault == Fault.Kicking)
             _server.Server.Kick(_player.Uid);
+        if (fault is Fault.Gone or Fault.Kicking)
+            _player.Receive(() => !_player.GameEntry.NetSvc.IsConnected);
     }
 
     private void End(Fault fault)
     {
         var faults = _server.Faults;
         faults.RefusesLogin = faults.RefusesMatch = faults.IsSilent = false;
+        _player.ExpectsRoomAnswers = _player.ExpectsWebAnswers = true;
         _stall.SetResult();
         if (fault == Fault.Gone)
             _server.Start();

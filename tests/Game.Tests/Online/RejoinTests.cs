@@ -137,12 +137,16 @@ public sealed class RejoinTests : IDisposable
     private void LetWin(OnlinePlayer winner)
     {
         foreach (var player in _duel.Players)
+        {
             player.Host.MainThread.Run(() => player.GameEntry.NetSvc.SendIsAutoSkill(player == winner));
+            player.Step();
+        }
     }
 
     private void Cut()
     {
         _duel.Server.Server.Kick(Unlucky.Uid);
+        Unlucky.WaitForPushes();
         Assert.Equal("Network Disconnected。", Unlucky.ConfirmDialog());
     }
 

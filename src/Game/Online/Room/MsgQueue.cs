@@ -12,15 +12,6 @@ internal sealed class MsgQueue
     private readonly Lock _lock = new();
     private readonly Queue<Msg> _queue = new(50);
 
-    public int Count
-    {
-        get
-        {
-            lock (_lock)
-                return _queue.Count;
-        }
-    }
-
     public void Add(Msg msg)
     {
         lock (_lock)

@@ -23,11 +23,16 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>Whether the last login found a match of the player still running.</summary>
     public bool IsReconnect { get; private set; }
 
-    /// <summary>The server's messages that wait for their frame.</summary>
-    public int QueuedMessages => _session?.Messages.Count ?? 0;
+    public bool IsConnected => _session is { Opened.IsCompleted: true, HasEnded: false };
 
-    /// <summary>Times the link's heartbeats and limits, from the next link on.</summary>
-    public TimeProvider Clock { get; set; } = TimeProvider.System;
+    /// <summary>Whether the link waits for its server's address or for the handshake.</summary>
+    public bool IsConnecting => _session is { Opened.IsCompleted: false };
+
+    /// <summary>Whether something has been sent that no <see cref="Ping"/> has followed.</summary>
+    public bool HasUnconfirmed => _session is { HasUnconfirmed: true };
+
+    /// <summary>Times the link's heartbeats and limits.</summary>
+    private TimeProvider Clock => GameEntry.Services.TryResolve<TimeProvider>() ?? TimeProvider.System;
 
     public override void Init() => Connect();
 
@@ -49,6 +54,12 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         ForgetBattle();
         session?.Dispose();
     }
+
+    /// <summary>
+    /// Completes, on any thread, when the server has handled all that was sent and all that it had sent by then is
+    /// queued, or when there is no working link.
+    /// </summary>
+    public Task Ping() => IsConnected ? _session!.Ping() : Task.CompletedTask;
 
     /// <inheritdoc cref="Account.IRoleService.Login"/>
     public async Task<LoginResponse> Login(long uid, string token, string version, int reconnectFrameId)

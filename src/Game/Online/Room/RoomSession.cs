@@ -49,6 +49,9 @@ internal sealed class RoomSession : IDisposable
     /// <summary>The link has worked, and has ended without this session being disposed.</summary>
     public bool IsLost => _hasWorked && HasEnded && !_finished.Task.IsCompleted;
 
+    /// <summary>Whether something has been sent that no <see cref="Ping"/> has followed.</summary>
+    public bool HasUnconfirmed { get; private set; }
+
     public void Notify(string route, IMessage body) => WhenOpen(() => _client.Notify(route, body.ToByteArray()));
 
     /// <param name="answered">Runs on the socket's thread.</param>
@@ -79,6 +82,15 @@ internal sealed class RoomSession : IDisposable
         if (arrived.Task.IsCompleted)
             await Task.WhenAny(handled.Task, _finished.Task);
         return handled.Task.IsCompleted ? (T?)await handled.Task : null;
+    }
+
+    /// <summary>Goes once round an open link; the server answers in order.</summary>
+    public Task Ping()
+    {
+        var back = new TaskCompletionSource();
+        HasUnconfirmed = false;
+        _client.Request(RoomRoutes.FrameInfo, [], _ => back.SetResult(), back.SetResult);
+        return back.Task;
     }
 
     /// <summary>Ends a link that can't be trusted any more. It counts as lost.</summary>
@@ -112,6 +124,7 @@ internal sealed class RoomSession : IDisposable
 
     private void WhenOpen(Action send)
     {
+        HasUnconfirmed = true;
         if (_unsent is null)
             send();
         else

@@ -1,0 +1,175 @@
+using Hexbond.Driver;
+using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Game.Tests.RandomPlay;
+
+/// <summary>
+/// One random player's machine. Its link is cut, its program stalls or crashes, mostly just after a change of screens,
+/// where the faults are. It fails when its client logs, gets stuck or grows.
+/// </summary>
+internal sealed class RandomSeat : IDisposable
+{
+    /// <summary>Seconds. A selection and the server's patience after it fit in twice.</summary>
+    private const double LongestStay = 450;
+
+    /// <summary>Some of its steps wait for one particular drag.</summary>
+    private const double LongestStayInTutorial = 3000;
+
+    /// <summary>Seconds in the menu, after which the last screen's fades and toasts are gone.</summary>
+    private const double Rest = 3;
+
+    private readonly DirectoryInfo _profiles = Directory.CreateTempSubdirectory("hexbond-");
+    private readonly TestServer _server;
+    private readonly string _device;
+    private readonly Random _random;
+    private double _time;
+    private double _screenSince;
+    private double _mishapAt = double.PositiveInfinity;
+    private string _screen = "";
+    private bool _isWeighingDue;
+    private Weight? _firstWeight;
+
+    public RandomSeat(TestServer server, string device, int seed, bool isNewcomer)
+    {
+        (_server, _device, _random) = (server, device, new(seed));
+        if (!isNewcomer)
+            new OnlinePlayer(server, device).Dispose();
+        Player = Start();
+    }
+
+    public RandomPlayer Player { get; private set; }
+
+    /// <summary>The screens and mishaps so far, for whoever looks for the cause of a failure.</summary>
+    public List<string> History { get; } = [];
+
+    public int Cuts { get; private set; }
+
+    public int Crashes { get; private set; }
+
+    public int Weighings { get; private set; }
+
+    /// <summary>The online match that the server's frames drive; null before it has begun.</summary>
+    public FightSystem? Match => Player.GameEntry.NetSvc.Feed.IsTickFight
+        && Player.GameEntry.Game.Flow is FightSystem { Phase: not MatchPhase.None } match ? match : null;
+
+    private string Profile => Path.Combine(_profiles.FullName, $"{Crashes}");
+
+    /// <summary>Plays frames up to this time of the server's.</summary>
+    public void PlayUntil(double time, Action played)
+    {
+        if (_time < time)
+            Player.WaitForPushes();
+        while (_time < time)
+        {
+            _time += Player.PlayFrame(isHandOff: _isWeighingDue && IsInMenu());
+            Assert.True(Player.Log.Count == 0, string.Join('\n', Player.Log));
+            played();
+            FollowScreen();
+            Weigh();
+            if (_time >= _mishapAt)
+                Suffer();
+        }
+    }
+
+    public void Dispose()
+    {
+        Player.Dispose();
+        _profiles.Delete(recursive: true);
+    }
+
+    private RandomPlayer Start()
+    {
+        // An engine remembers the context that it finds, and so would keep every crashed client before it alive.
+        SynchronizationContext.SetSynchronizationContext(null);
+        return new(_server, _device, Profile, _random.Next());
+    }
+
+    private bool IsInMenu() => Player.GameEntry.UI is { WindowCount: 1 } ui && ui.FindWindow<MainMenuWindow>() is { };
+
+    /// <summary>Pop-ups that the player opens and closes are no way on, so they don't count.</summary>
+    private void FollowScreen()
+    {
+        var (entry, ui) = (Player.GameEntry, Player.GameEntry.UI);
+        object?[] parts =
+        [
+            ui.FindWindow<LoginWindow>()?.GetType().Name, ui.FindWindow<MainMenuWindow>()?.GetType().Name,
+            ui.FindWindow<LoadingWindow>()?.GetType().Name, ui.FindWindow<AlertDialogWindow>()?.GetType().Name,
+            entry.Game.Flow?.Phase, entry.Game.Flow?.FightInfo.FightCount, $"guide step {entry.Role.GuideStep}",
+        ];
+        var screen = string.Join(' ', parts.OfType<object>());
+        if (screen == _screen)
+        {
+            var limit = entry.Game.Flow is FightSystemSingle ? LongestStayInTutorial : LongestStay;
+            Assert.True(_time - _screenSince < limit, $"No press leads on from {screen}.");
+            return;
+        }
+
+        (_screen, _screenSince) = (screen, _time);
+        History.Add($"{_time:0.0} {screen}");
+        if (double.IsInfinity(_mishapAt) && _random.Next(Match is null ? 12 : 20) == 0)
+            _mishapAt = _time + Math.Pow(_random.NextDouble(), 3) * 15;
+    }
+
+    /// <summary>The menu after each match must hold no more than it did after the first.</summary>
+    private void Weigh()
+    {
+        _isWeighingDue |= Match is not null;
+        if (!_isWeighingDue || _time - _screenSince < Rest || !IsInMenu())
+            return;
+        var host = Player.Host;
+        Weight weight = new(
+            Player.Objects.Count(), host.Tweens.Count, host.Routines.Count,
+            host.Messenger.Count + Player.GameEntry.Game.GameMessenger.Count);
+        _isWeighingDue = false;
+        Weighings += _firstWeight is null ? 0 : 1;
+        var first = _firstWeight ??= weight;
+        History.Add($"{_time:0.0} {weight}");
+        Assert.True(weight.IsWithin(first), $"The client has grown from {first} to {weight}.");
+    }
+
+    private void Suffer()
+    {
+        _mishapAt = double.PositiveInfinity;
+        var (kind, away) = (_random.Next(5), Math.Pow(_random.NextDouble(), 4) * 150);
+        if (kind < 2)
+            Cut();
+        else if (kind == 2)
+            Crash();
+        History.Add($"{_time:0.0} {(kind < 2 ? "cut" : kind == 2 ? "crash" : "stall")}, and {away:0.0} s away");
+        _time += away;
+        _screenSince += away;
+    }
+
+    private void Cut()
+    {
+        Cuts++;
+        _server.Server.Kick(Player.GameEntry.Role.GetUserID());
+        Player.WaitForPushes();
+    }
+
+    /// <summary>The new client has only what was on the disk.</summary>
+    private void Crash()
+    {
+        _server.Server.Kick(Player.GameEntry.Role.GetUserID());
+        var files = Directory.GetFiles(Profile);
+        Crashes++;
+        Directory.CreateDirectory(Profile);
+        foreach (var file in files)
+            File.Copy(file, Path.Combine(Profile, Path.GetFileName(file)));
+        Player.Dispose();
+        (Player, _firstWeight, _isWeighingDue) = (Start(), null, false);
+    }
+
+    private sealed record Weight(int Objects, int Tweens, int Routines, int Subscriptions)
+    {
+        /// <summary>The heroes on the title scene begin and end a few motions by themselves.</summary>
+        private const int Motions = 2;
+
+        public bool IsWithin(Weight first) => Objects <= first.Objects && Subscriptions <= first.Subscriptions
+            && Tweens <= first.Tweens + Motions && Routines <= first.Routines + Motions;
+    }
+}

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Graphics;
 using Hexbond.Gallery.Units;
-using Hexbond.Game.Presentation.DamageLabels;
+using Hexbond.Game.Dormant.DamageLabels;
 
 namespace Hexbond.Gallery.Tests;
 

@@ -8,12 +8,12 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.Video;
 using Hexbond.Gallery.Widgets;
 using Hexbond.Game.App;
+using Hexbond.Game.Dormant.Screens.Cutscene;
+using Hexbond.Game.Dormant.Screens.HeadFetters;
+using Hexbond.Game.Dormant.Screens.Lobby;
+using Hexbond.Game.Dormant.Screens.Notices;
+using Hexbond.Game.Dormant.Screens.ServerList;
 using Hexbond.Game.Presentation.Views;
-using Hexbond.Game.Screens.Dormant.Cutscene;
-using Hexbond.Game.Screens.Dormant.HeadFetters;
-using Hexbond.Game.Screens.Dormant.Lobby;
-using Hexbond.Game.Screens.Dormant.Notices;
-using Hexbond.Game.Screens.Dormant.ServerList;
 
 namespace Hexbond.Gallery.Tests;
 

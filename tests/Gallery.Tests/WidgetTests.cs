@@ -7,10 +7,10 @@ using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Widgets;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Dormant.Notices;
-using Hexbond.Game.Screens.Widgets;
-using Hexbond.Game.Screens.Widgets.Animations;
-using Hexbond.Game.Screens.Widgets.Gauges;
+using Hexbond.Game.Dormant.Screens.Notices;
+using Hexbond.Game.Dormant.Widgets;
+using Hexbond.Game.Dormant.Widgets.Animations;
+using Hexbond.Game.Dormant.Widgets.Gauges;
 using Hexbond.Tests;
 
 namespace Hexbond.Gallery.Tests;

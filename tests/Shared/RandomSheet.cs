@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using System.Text;
-using Hexbond.Game.Sheets;
+using Hexbond.Game.Dormant.Sheets;
 
 namespace Hexbond.Tests;
 

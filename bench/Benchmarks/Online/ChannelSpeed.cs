@@ -2,11 +2,11 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Hexbond.Engine;
-using Hexbond.Game.Channel;
-using Hexbond.Game.Channel.Packets;
-using Hexbond.Game.Channel.Udp;
-using Hexbond.Protocol.Opcode;
-using Hexbond.Protocol.Opcode.Chat;
+using Hexbond.Game.Dormant.Channel;
+using Hexbond.Game.Dormant.Channel.Packets;
+using Hexbond.Game.Dormant.Channel.Udp;
+using Hexbond.Protocol.Dormant.Opcode;
+using Hexbond.Protocol.Dormant.Opcode.Chat;
 
 namespace Hexbond.Benchmarks.Online;
 

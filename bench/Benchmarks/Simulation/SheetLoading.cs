@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Hexbond.Engine;
-using Hexbond.Game.Sheets;
+using Hexbond.Game.Dormant.Sheets;
 using Hexbond.Tests;
 
 namespace Hexbond.Benchmarks.Simulation;

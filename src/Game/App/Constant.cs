@@ -1,6 +1,6 @@
 using System.Text.Json;
 using Hexbond.Engine.Platform;
-using Hexbond.Game.App.Downloads;
+using Hexbond.Game.Dormant.Downloads;
 using Hexbond.Game.Online;
 using Hexbond.Protocol.Web;
 

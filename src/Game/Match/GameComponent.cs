@@ -1,7 +1,7 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Physics.SceneTools;
+using Hexbond.Game.Dormant.Physics.SceneTools;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Screens.Frontend.Loading;

@@ -2,7 +2,7 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Listening;
-using Hexbond.Simulation.Battle.Units.Bodies;
+using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Lockstep;

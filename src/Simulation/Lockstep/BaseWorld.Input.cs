@@ -1,4 +1,4 @@
-using Hexbond.Simulation.Lockstep.Frames;
+using Hexbond.Simulation.Dormant.Frames;
 
 namespace Hexbond.Simulation.Lockstep;
 

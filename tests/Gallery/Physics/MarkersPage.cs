@@ -6,7 +6,7 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.Physics.SceneTools;
+using Hexbond.Game.Dormant.Physics.SceneTools;
 
 namespace Hexbond.Gallery.Physics;
 

@@ -2,7 +2,7 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
-using Hexbond.Game.Presentation.DamageLabels;
+using Hexbond.Game.Dormant.DamageLabels;
 
 namespace Hexbond.Gallery.Units;
 

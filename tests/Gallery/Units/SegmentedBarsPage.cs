@@ -1,6 +1,6 @@
 using Hexbond.Engine.Templates;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.Presentation.SegmentedBars;
+using Hexbond.Game.Dormant.SegmentedBars;
 
 namespace Hexbond.Gallery.Units;
 

@@ -5,10 +5,10 @@ using Hexbond.Engine.UI.Windows;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Dormant.Cutscene;
-using Hexbond.Game.Screens.Dormant.Lobby;
-using Hexbond.Game.Screens.Dormant.Notices;
-using Hexbond.Game.Screens.Dormant.ServerList;
+using Hexbond.Game.Dormant.Screens.Cutscene;
+using Hexbond.Game.Dormant.Screens.Lobby;
+using Hexbond.Game.Dormant.Screens.Notices;
+using Hexbond.Game.Dormant.Screens.ServerList;
 using Hexbond.Protocol.Web;
 
 namespace Hexbond.Gallery.Widgets;

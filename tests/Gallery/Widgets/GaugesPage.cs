@@ -2,8 +2,8 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.Screens.Widgets.Gauges;
-using Hexbond.Game.Screens.Widgets.Scrolling;
+using Hexbond.Game.Dormant.Widgets.Gauges;
+using Hexbond.Game.Dormant.Widgets.Scrolling;
 
 namespace Hexbond.Gallery.Widgets;
 

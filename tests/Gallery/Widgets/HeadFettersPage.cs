@@ -3,8 +3,8 @@ using Hexbond.Engine.UI.Windows;
 using Hexbond.Gallery.Fights;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Dormant.HeadFetters;
-using Hexbond.Game.Screens.Dormant.Notices;
+using Hexbond.Game.Dormant.Screens.HeadFetters;
+using Hexbond.Game.Dormant.Screens.Notices;
 using Hexbond.Rounds;
 
 namespace Hexbond.Gallery.Widgets;

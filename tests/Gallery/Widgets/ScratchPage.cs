@@ -5,7 +5,7 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
-using Hexbond.Game.Screens.Widgets;
+using Hexbond.Game.Dormant.Widgets;
 
 namespace Hexbond.Gallery.Widgets;
 

@@ -4,9 +4,9 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Widgets.Dropdowns;
-using Hexbond.Game.Screens.Widgets.Items;
-using Hexbond.Game.Screens.Widgets.Tabs;
+using Hexbond.Game.Dormant.Widgets.Dropdowns;
+using Hexbond.Game.Dormant.Widgets.Items;
+using Hexbond.Game.Dormant.Widgets.Tabs;
 
 namespace Hexbond.Gallery.Widgets;
 

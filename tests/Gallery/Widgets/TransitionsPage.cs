@@ -6,9 +6,9 @@ using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
-using Hexbond.Game.Screens.Widgets;
-using Hexbond.Game.Screens.Widgets.Animations;
-using Hexbond.Game.Screens.Widgets.Items;
+using Hexbond.Game.Dormant.Widgets;
+using Hexbond.Game.Dormant.Widgets.Animations;
+using Hexbond.Game.Dormant.Widgets.Items;
 
 namespace Hexbond.Gallery.Widgets;
 

@@ -1,6 +1,7 @@
-using Hexbond.Game.App.Downloads;
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Utilities;
+using Hexbond.Game.Dormant.Helpers;
+using Hexbond.Game.Dormant.Downloads;
 using Hexbond.Tests;
 using Microsoft.Extensions.Time.Testing;
 

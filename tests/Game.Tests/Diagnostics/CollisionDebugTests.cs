@@ -3,9 +3,9 @@ using Hexbond.Driver;
 using Hexbond.Engine.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Diagnostics.Gizmos;
-using Hexbond.Game.Levels.MapItems;
+using Hexbond.Game.Dormant.Levels.MapItems;
 using Hexbond.Game.Presentation.Views;
-using Hexbond.Simulation.Battle.Units.Colliders;
+using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Math;
 
 namespace Hexbond.Game.Tests.Diagnostics;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Graphics;
-using Hexbond.Game.Presentation.Outlines;
+using Hexbond.Game.Dormant.Physics;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
 

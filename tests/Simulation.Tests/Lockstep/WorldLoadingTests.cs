@@ -3,9 +3,9 @@ using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Dormant.Frames;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
-using Hexbond.Simulation.Lockstep.Frames;
 using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Tests.Lockstep;

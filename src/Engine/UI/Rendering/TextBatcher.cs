@@ -10,7 +10,7 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
 {
     private static readonly Color ShadowColor = new(0, 0, 0, 0.55f);
 
-    private readonly GlyphCache _glyphs = new(atlas);
+    private readonly GlyphAtlas _glyphs = new(atlas);
 
     public void Clear() => _glyphs.Clear();
 
@@ -42,9 +42,9 @@ internal sealed class TextBatcher(UIRenderer renderer, TextureAtlas atlas)
             if (exact)
             {
                 var position = Vector2.Transform(pen, toWindow);
-                var steps = (int)MathF.Round(position.X * GlyphCache.SubpixelSteps);
-                step = steps & (GlyphCache.SubpixelSteps - 1);
-                pen = new Vector2((steps - step) / GlyphCache.SubpixelSteps, MathF.Round(position.Y));
+                var steps = (int)MathF.Round(position.X * GlyphAtlas.SubpixelSteps);
+                step = steps & (GlyphAtlas.SubpixelSteps - 1);
+                pen = new Vector2((steps - step) / GlyphAtlas.SubpixelSteps, MathF.Round(position.Y));
             }
 
             var region = _glyphs.Get(glyph.Typeface, glyph.Glyph, glyphStyle, step);

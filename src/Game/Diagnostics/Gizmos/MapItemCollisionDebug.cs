@@ -1,6 +1,6 @@
 using Hexbond.Engine.Graphics;
-using Hexbond.Game.Presentation.Outlines;
-using Hexbond.Simulation.Battle.Units.Colliders;
+using Hexbond.Game.Dormant.Physics;
+using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
 

@@ -1,5 +1,5 @@
 using Hexbond.Engine.Physics;
-using Hexbond.Game.Levels.MapItems;
+using Hexbond.Game.Dormant.Levels.MapItems;
 using Hexbond.Game.Presentation.Views;
 
 namespace Hexbond.Game.Diagnostics.Gizmos;

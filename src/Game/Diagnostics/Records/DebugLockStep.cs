@@ -1,8 +1,8 @@
 using System.Text;
 using Hexbond.Engine.Logging;
 using Hexbond.Game.App.Utilities;
-using Hexbond.Game.Diagnostics.Archives;
 using Hexbond.Game.Diagnostics.Storage;
+using Hexbond.Game.Dormant.Archives;
 
 namespace Hexbond.Game.Diagnostics.Records;
 

@@ -1,6 +1,6 @@
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.Dormant.Screens.Lobby;
 using Hexbond.Game.Match;
-using Hexbond.Game.Screens.Dormant.Lobby;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Physics;
 using Hexbond.Engine.Timing;
-using Hexbond.Game.Physics;
+using Hexbond.Game.Dormant.Physics;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;

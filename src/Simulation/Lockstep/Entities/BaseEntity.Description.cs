@@ -1,8 +1,8 @@
 using System.Text;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units;
-using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Dormant.Bodies;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
 

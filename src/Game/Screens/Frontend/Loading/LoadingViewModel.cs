@@ -2,7 +2,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Channel.Services;
+using Hexbond.Game.Dormant.Channel.Services;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 

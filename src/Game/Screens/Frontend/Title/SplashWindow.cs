@@ -1,7 +1,7 @@
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Channel;
-using Hexbond.Game.Screens.Dormant.ServerList;
+using Hexbond.Game.Dormant.Channel;
+using Hexbond.Game.Dormant.Screens.ServerList;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Protocol.Web;
 

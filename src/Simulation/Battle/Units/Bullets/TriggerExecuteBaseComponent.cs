@@ -1,4 +1,4 @@
-using Hexbond.Simulation.Battle.Units.Bodies;
+using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Dormant.Movement;
 using Hexbond.Simulation.Math;
 using Hexbond.Simulation.Math.Geometry;
 

@@ -1,5 +1,5 @@
-using Hexbond.Simulation.Battle.Units.Bodies;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Units.Movement;

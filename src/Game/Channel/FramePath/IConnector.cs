@@ -1,9 +1,0 @@
-namespace Hexbond.Game.Channel.FramePath;
-
-/// <summary>A request and response connection, as far as <see cref="NetKcpSystem"/> needs one.</summary>
-public interface IConnector : IDisposable
-{
-    bool Connected { get; }
-
-    void Shutdown();
-}

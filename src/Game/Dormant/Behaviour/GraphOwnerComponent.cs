@@ -1,0 +1,165 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Simulation;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+
+namespace Hexbond.Game.Dormant.Behaviour;
+
+/// <summary>
+/// Gives a scene object a graph. Nothing runs until somebody starts <see cref="Behaviour"/>; from then on the graph
+/// follows the component's switch as its two actions say.
+/// </summary>
+public abstract class GraphOwnerComponent(Type graphType) : Component
+{
+    private GraphOwner? _behaviour;
+    private EventRouter? _router;
+    private bool _isHaltedByDisabling;
+
+    /// <summary>Comes once, when a load in the background is done, unless the enable action is to do nothing.</summary>
+    public event Action? StartEvent;
+
+    /// <summary>The name of the graph's file. Once that is loaded, only a switch gives the owner another.</summary>
+    public string GraphName { get; set; } = "";
+
+    public UpdateMode UpdateMode
+    {
+        get;
+        set
+        {
+            field = value;
+            _behaviour?.UpdateMode = value;
+        }
+    }
+
+    public EnableAction EnableAction { get; set; }
+
+    public DisableAction DisableAction { get; set; }
+
+    /// <summary>They are bound when the graph is loaded.</summary>
+    public List<ExposedParameter> ExposedParameters { get; set; } = [];
+
+    /// <summary>Starts, pauses and stops the graph, and holds its variables. The first use loads the graph.</summary>
+    public GraphOwner Behaviour => _behaviour ?? Adopt(PrepareLoad().Invoke());
+
+    /// <summary>Whether there is a graph for <see cref="Behaviour"/> to load.</summary>
+    public bool HasGraph => !IsDestroyed && (_behaviour is not null || GraphName != "");
+
+    private protected Graph? Graph => HasGraph ? Behaviour.Graph : null;
+
+    /// <summary>Loads the graph ahead of its first use, if there is one.</summary>
+    public async Task Initialize(FirstActivation firstActivation = FirstActivation.OnStart)
+    {
+        if (_behaviour is not null || !HasGraph)
+            return;
+
+        var load = PrepareLoad();
+        var isAsync = firstActivation == FirstActivation.Async;
+        var loaded = isAsync ? await Task.Run(load) : load();
+        if (IsDestroyed)
+            return;
+
+        // Somebody who could not wait has loaded it meanwhile.
+        var behaviour = _behaviour ?? Adopt(loaded);
+        if (isAsync && !behaviour.IsRunning && EnableAction == EnableAction.EnableBehaviour)
+            InvokeStartEvent();
+    }
+
+    public void InvokeStartEvent()
+    {
+        (var startEvent, StartEvent) = (StartEvent, null);
+        startEvent?.Invoke();
+    }
+
+    /// <summary>Goes on with another graph of the same kind, or begins with it.</summary>
+    public void SwitchBehaviour(string graphName, Action<bool>? callback = null, UpdateMode? updateMode = null)
+    {
+        var asset = FindAsset(graphName);
+        GraphName = graphName;
+        if (_behaviour is null)
+            Behaviour.StartBehaviour(callback, updateMode);
+        else
+            _behaviour.SwitchBehaviour(asset, callback, updateMode);
+    }
+
+    protected override void OnEnable()
+    {
+        (var wasHalted, _isHaltedByDisabling) = (_isHaltedByDisabling, false);
+        if (!wasHalted || EnableAction == EnableAction.DoNothing)
+            return;
+
+        // A paused graph that somebody has stopped meanwhile stays stopped.
+        if (DisableAction == DisableAction.DisableBehaviour || Behaviour.IsPaused)
+            Behaviour.StartBehaviour(updateMode: Behaviour.Graph.UpdateMode);
+    }
+
+    protected override void OnDisable()
+    {
+        if (_behaviour is not { IsRunning: true } behaviour || DisableAction == DisableAction.DoNothing)
+            return;
+
+        _isHaltedByDisabling = !behaviour.IsPaused;
+        if (DisableAction == DisableAction.PauseBehaviour)
+            behaviour.PauseBehaviour();
+        else
+            behaviour.StopBehaviour();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_behaviour is null)
+            return;
+
+        _router!.OnCustomEvent -= _behaviour.ReceiveEvent;
+        _behaviour.Ticker.Unregister(_behaviour);
+        if (_behaviour.IsRunning)
+            _behaviour.StopBehaviour();
+    }
+
+    /// <returns>What builds the graph. It touches nothing of the stage, so any thread may call it.</returns>
+    private Func<GraphOwner> PrepareLoad()
+    {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        var (ticker, asset) = (StageGraphs.Of(Host).Ticker, FindAsset(GraphName));
+        var (owner, name) = (Owner, Owner.Name);
+        var router = _router ??= Owner.GetOrAddComponent<EventRouter>();
+        return () => new(ticker, asset) { SceneObject = owner, Name = name, Router = router.InvokeCustomEvent };
+    }
+
+    private GraphOwner Adopt(GraphOwner behaviour)
+    {
+        behaviour.UpdateMode = UpdateMode;
+        behaviour.BindExposedParameters(ExposedParameters);
+        behaviour.Ticker.Register(behaviour);
+        _router!.OnCustomEvent += behaviour.ReceiveEvent;
+        return _behaviour = behaviour;
+    }
+
+    private GraphAsset FindAsset(string name) =>
+        StageGraphs.Of(Host).Ticker.World.Graphs.Find(name) is { } asset && asset.GraphType == graphType
+            ? asset
+            : throw new KeystoneException($"There is no {graphType.Name} '{name}' for '{Owner.Name}'.");
+}
+
+/// <summary>How an owner loads its graph: the first two at once, the last on another thread.</summary>
+public enum FirstActivation
+{
+    OnEnable = 0,
+    OnStart = 1,
+    Async = 2,
+}
+
+/// <summary>What becomes of a graph that was halted with its owner, when the owner is switched on again.</summary>
+public enum EnableAction
+{
+    /// <summary>It starts anew, or goes on if it was paused.</summary>
+    EnableBehaviour = 0,
+    DoNothing = 1,
+}
+
+/// <summary>What becomes of a running graph when its owner is switched off.</summary>
+public enum DisableAction
+{
+    /// <summary>It ends with success.</summary>
+    DisableBehaviour = 0,
+    PauseBehaviour = 1,
+    DoNothing = 2,
+}

@@ -1,0 +1,16 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
+
+namespace Hexbond.Game.Dormant.Behaviour.Tasks;
+
+/// <summary>Puts the scene object that it acts on into a variable.</summary>
+public sealed class GetSelf : StageAction
+{
+    public BoundParameter<SceneObject?> SaveAs { get; } = new();
+
+    protected override void OnExecute()
+    {
+        SaveAs.Value = Self;
+        EndAction();
+    }
+}

@@ -1,0 +1,147 @@
+using Hexbond.Engine;
+using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.UI.Controls;
+using SkiaSharp;
+
+namespace Hexbond.Game.Dormant.Helpers;
+
+/// <summary>
+/// Downloads pictures once and keeps them in the profile's folder. Null means that nothing was loaded; whoever gets
+/// a bitmap disposes it.
+/// </summary>
+public static class LoadImageHelper
+{
+    /// <summary>In pixels, of each side. A file of a few bytes can claim a size that would take all memory.</summary>
+    public const int MaxPictureSize = 8192;
+
+    /// <summary>A cache id: the text's MD5 in lower case.</summary>
+    public static string GetMD5WithString(string text) => MD5Helper.StringMD5(text).ToLowerInvariant();
+
+    public static string GetCachePath(EngineHost host, string identifyId) =>
+        Path.Combine(host.Device.DataFolder, $"{identifyId}.png");
+
+    /// <summary>Shows a picture in a control, which then owns it. If none comes, the old sprite stays.</summary>
+    public static Task LoadImageAsync(Image image, string url) => url == ""
+        ? Task.CompletedTask
+        : image.Owner.GetOrAddComponent<DownloadedPicture>()
+            .Show(image, LoadTexture(image.Host, url, GetMD5WithString(url)));
+
+    /// <summary>The cache knows a file by name and version, wherever it came from.</summary>
+    public static Task<Bitmap?> LoadTextureAsync(EngineHost host, string url, string filename, string version) =>
+        LoadVersioned(url, filename, version, (address, id) => LoadTexture(host, address, id));
+
+    public static async Task<Bitmap?> LoadTexture(EngineHost host, string url, string identifyId) =>
+        url == "" ? null
+        : File.Exists(GetCachePath(host, identifyId)) ? await LoadLocalTexture(host, identifyId)
+        : await LoadNetworkTexture(host, url, identifyId);
+
+    public static Task<Bitmap?> LoadLocalTexture(EngineHost host, string identifyId) =>
+        Load(host, "image", GetCachePath(host, identifyId), ReadFile, Decode);
+
+    public static async Task<Bitmap?> LoadNetworkTexture(EngineHost host, string url, string identifyId)
+    {
+        var texture = await LoadTexture(host, url);
+        if (texture is not null)
+            Store(host, texture, GetCachePath(host, identifyId));
+        return texture;
+    }
+
+    /// <summary>Past the cache.</summary>
+    public static Task<Bitmap?> LoadTexture(EngineHost host, string url) => Load(host, "image", url, Download, Decode);
+
+    /// <summary>An archive is only its bytes: nothing in it is run, and nothing writes it into the cache.</summary>
+    public static Task<byte[]?> LoadAssetBundleAsync(EngineHost host, string url, string filename, string version) =>
+        LoadVersioned(url, filename, version, (address, id) => LoadAssetBundle(host, address, id));
+
+    public static async Task<byte[]?> LoadAssetBundle(EngineHost host, string url, string identifyId) =>
+        url == "" ? null
+        : File.Exists(GetCachePath(host, identifyId)) ? await LoadLocalAssetBundle(host, identifyId)
+        : await LoadNetworkAssetBundle(host, url);
+
+    public static Task<byte[]?> LoadLocalAssetBundle(EngineHost host, string identifyId) =>
+        LoadArchive(host, GetCachePath(host, identifyId), ReadFile);
+
+    public static Task<byte[]?> LoadNetworkAssetBundle(EngineHost host, string url) => LoadAssetBundle(host, url);
+
+    public static Task<byte[]?> LoadAssetBundle(EngineHost host, string url) => LoadArchive(host, url, Download);
+
+    private static async Task<T?> LoadVersioned<T>(
+        string url, string filename, string version, Func<string, string, Task<T?>> load) where T : class
+    {
+        var file = $"{filename}?version={version}";
+        return url == "" || filename == "" ? null : await load(url + file, GetMD5WithString(file));
+    }
+
+    private static Task<byte[]?> LoadArchive(
+        EngineHost host, string address, Func<EngineHost, string, Task<byte[]>> fetch) =>
+        Load(host, "archive", address, fetch, bytes =>
+        {
+            host.Log.Info($"缓存成功 {address}");
+            return bytes;
+        });
+
+    private static async Task<T?> Load<T>(
+        EngineHost host, string kind, string address, Func<EngineHost, string, Task<byte[]>> fetch,
+        Func<byte[], T> read) where T : class
+    {
+        try
+        {
+            return read(await fetch(host, address));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            host.Log.Warning("缓存失败");
+            host.Log.Warning($"Failed to load {kind}: {address}, {exception.Message}");
+            return null;
+        }
+    }
+
+    private static Task<byte[]> ReadFile(EngineHost host, string path) => Task.FromResult(File.ReadAllBytes(path));
+
+    private static async Task<byte[]> Download(EngineHost host, string url)
+    {
+        if (!HttpClientHelper.IsAddress(url))
+            throw new IOException("It is no absolute address.");
+        var reply = await host.Web.GetAsync(url);
+        return reply.IsSuccess
+            ? reply.Bytes.ToArray()
+            : throw new IOException(reply.Status == 0 ? reply.Error : $"HTTP status {reply.Status}.");
+    }
+
+    /// <summary>Refuses a picture that is cut short, too: it must not get into the cache.</summary>
+    private static Bitmap Decode(byte[] bytes)
+    {
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data) ?? throw new IOException("It is no picture.");
+        if (Math.Max(codec.Info.Width, codec.Info.Height) > MaxPictureSize)
+            throw new IOException("The picture is too large.");
+        Bitmap bitmap = new(codec.Info.Width, codec.Info.Height);
+        if (codec.GetPixels(bitmap.Pixels.Info, bitmap.Pixels.GetPixels()) != SKCodecResult.Success)
+        {
+            bitmap.Dispose();
+            throw new IOException("The picture is damaged.");
+        }
+
+        bitmap.MarkChanged();
+        return bitmap;
+    }
+
+    /// <summary>The file gets its name only when it is whole. A picture that can't be kept is still shown.</summary>
+    private static void Store(EngineHost host, Bitmap texture, string path)
+    {
+        var draft = $"{path}.{Environment.ProcessId}.new";
+        try
+        {
+            Directory.CreateDirectory(host.Device.DataFolder);
+            using var png = texture.Pixels.Encode(SKEncodedImageFormat.Png, 100);
+            File.WriteAllBytes(draft, png.AsSpan());
+            File.Move(draft, path, overwrite: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            host.Log.Warning($"缓存失败 {path}, {exception.Message}");
+            if (File.Exists(draft))
+                File.Delete(draft);
+        }
+    }
+}

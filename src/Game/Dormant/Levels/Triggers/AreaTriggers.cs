@@ -1,0 +1,90 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Game.Dormant.Levels.MapItems;
+using Hexbond.Simulation.Dormant.Movement;
+
+namespace Hexbond.Game.Dormant.Levels.Triggers;
+
+/// <summary>Forces a fight: no hero runs any more.</summary>
+[Trigger("强置战斗触发器")]
+public sealed class BattleTrigger : BaseTrigger
+{
+    protected override void DoExecute()
+    {
+        foreach (var hero in GameEntry.Game.GetAllHeroEntity() ?? [])
+            hero.GetComponent<SpeedUpComponent>()?.ForbidSpeedUp();
+    }
+}
+
+/// <summary>Switches an object on.</summary>
+[Trigger("Boss出场触发器")]
+public sealed class BossAppearTrigger : BaseTrigger
+{
+    public SceneObject? AppearObj { get; set; }
+
+    protected override void DoExecute() => AppearObj?.Active = true;
+}
+
+/// <summary>Only waits and counts.</summary>
+[Trigger("延迟触发器")]
+public sealed class DelayTrigger : BaseTrigger
+{
+    public override string TriggerName => FormattableString.Invariant($"触发器 - 延迟触发器 ({DelayTime}s)");
+}
+
+/// <summary>Logs that an intention begins.</summary>
+[Trigger("行为触发器")]
+public sealed class IntentionTrigger : BaseTrigger
+{
+    public int IntentionId { get; set; }
+
+    protected override void DoExecute()
+    {
+        if (IntentionId != 0)
+            Host.Log.Info(FormattableString.Invariant($"{TriggerName} 开始执行 {IntentionId}.."));
+    }
+}
+
+/// <summary>Sends a map item a message.</summary>
+[Trigger("MapItem触发器")]
+public sealed class MapItemTrigger : BaseTrigger
+{
+    public MapItem? MapItem { get; set; }
+
+    public string MessageKey { get; set; } = "";
+
+    public string MessageValue { get; set; } = "";
+
+    protected override void DoExecute() => MapItem?.OnTriggerEnterSendMessage(MessageKey, MessageValue);
+}
+
+/// <summary>Marks a save point. No server keeps them, so it only counts.</summary>
+[Trigger("存档点触发器")]
+public sealed class SavePointTrigger : BaseTrigger;
+
+/// <summary>Lets its hero enter or leave other areas too.</summary>
+[Trigger("触发区域触发器")]
+public sealed class TriggerAreaTrigger : BaseTrigger
+{
+    public List<TriggerArea> TriggerAreaList { get; set; } = [];
+
+    protected override void DoExecute()
+    {
+        foreach (var area in TriggerAreaList)
+        {
+            if (TriggerType == AreaTriggerType.Enter)
+                area.OnEntityEnter(TriggerEntity);
+            else
+                area.OnEntityExit(TriggerEntity);
+        }
+    }
+}
+
+/// <summary>Hands its own event on to other triggers.</summary>
+[Trigger("触发器触发器")]
+public sealed class TriggerTrigger : BaseTrigger
+{
+    public List<BaseTrigger> TriggerList { get; set; } = [];
+
+    protected override void DoExecute() =>
+        TriggerList.ForEach(trigger => trigger.OnTrigger(TriggerType, TriggerEntity));
+}

@@ -1,0 +1,34 @@
+using Hexbond.Game.Presentation.Views;
+using Hexbond.Simulation.Dormant.Bodies;
+using Hexbond.Simulation.Lockstep.Entities;
+
+namespace Hexbond.Game.Dormant.Physics;
+
+/// <summary>Keeps a copy of the settings of its entity's rigid body, for whoever inspects the scene.</summary>
+public class BaseRigidbodyView : BaseEntityView
+{
+    public bool IsStatic { get; private set; }
+
+    public bool CanSleep { get; private set; }
+
+    public bool UseGravity { get; private set; }
+
+    public float Mass { get; private set; }
+
+    public CollsionLayer Layer { get; private set; }
+
+    public CollsionLayer LayerMask { get; private set; }
+
+    public override void OnStart(BaseEntity entity)
+    {
+        base.OnStart(entity);
+        entity.GetTypeOfComponent<RigidbodyComponent>()?.RegisterRigidbody(this);
+    }
+
+    public void Show(RigidbodyCreateData settings, CollsionLayer mask)
+    {
+        (IsStatic, CanSleep, UseGravity, var mass, Layer, _) = settings;
+        Mass = mass.Float;
+        LayerMask = mask;
+    }
+}

@@ -1,0 +1,11 @@
+using Hexbond.Game.Presentation.Views;
+
+namespace Hexbond.Game.Dormant.Physics.SceneTools;
+
+/// <summary>The view of a wall, which says what kinds of bullet the wall stops.</summary>
+public sealed class ColliderControlBulletActive : BaseEntityView
+{
+    public bool WallControlMeleeBullet { get; set; }
+
+    public bool WallControlLongRangeBullet { get; set; }
+}

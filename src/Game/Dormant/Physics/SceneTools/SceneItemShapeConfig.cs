@@ -1,0 +1,27 @@
+using System.Numerics;
+using Hexbond.Engine.Physics;
+using Hexbond.Engine.Scenes;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Game.Dormant.Physics.SceneTools;
+
+/// <summary>Describes the stage's colliders of a scene item as shapes of the battle.</summary>
+public sealed class SceneItemShapeConfig : Component
+{
+    private readonly List<Collider?> _colliders = [];
+
+    /// <summary>Adds one more collider.</summary>
+    public void Init(Collider? collider) => _colliders.Add(collider);
+
+    /// <summary>The boxes and spheres; any other collider is left out.</summary>
+    public List<ColliderConfig> GetAllConfig() => [.. _colliders.Select(Describe).OfType<ColliderConfig>()];
+
+    private static ColliderConfig? Describe(Collider? collider) => collider switch
+    {
+        BoxCollider box => new(ShapeEnum.Box, box.Center, box.Size, Radius: 0, box.IsTrigger),
+        SphereCollider sphere => new(ShapeEnum.Sphere, sphere.Center, Vector3.Zero, sphere.Radius, sphere.IsTrigger),
+        _ => null,
+    };
+}
+
+public sealed record ColliderConfig(ShapeEnum Shape, Vector3 Center, Vector3 Size, float Radius, bool IsTrigger);

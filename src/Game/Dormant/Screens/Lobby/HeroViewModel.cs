@@ -1,0 +1,14 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using Hexbond.Game.App;
+using Hexbond.Game.App.Windows;
+
+namespace Hexbond.Game.Dormant.Screens.Lobby;
+
+/// <summary>A place for a hero in the lobby; its parent hears of clicks.</summary>
+public sealed partial class HeroViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
+{
+    [ObservableProperty]
+    public partial bool Empty { get; set; }
+
+    public void OnClick() => Parent?.ItemOnClick(this);
+}

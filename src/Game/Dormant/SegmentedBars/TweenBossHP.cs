@@ -1,0 +1,23 @@
+using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Game.Dormant.SegmentedBars;
+
+/// <summary>A boss's bar of many segments, with their count. While a segment runs out, the trail lies on top.</summary>
+public sealed class TweenBossHP : TweenSliderBar
+{
+    public RectTransform ShieldTrans { get; set; } = null!;
+
+    public Text BarCountText { get; set; } = null!;
+
+    protected override void SetShieldFillValueOnView() => ShieldTrans.Owner.Get<Image>()!.FillAmount = ShieldFillValue;
+
+    protected override void ChangeTweenLayer(bool isNormal)
+    {
+        (isNormal ? FillTrans : TweenTrans).Owner.SiblingIndex = int.MaxValue;
+        IsTweenTop = !isNormal;
+    }
+
+    protected override void SetDestBarCount() =>
+        BarCountText.Content = DestBarCountShow < 1 ? "" : FormattableString.Invariant($"X{DestBarCountShow}");
+}

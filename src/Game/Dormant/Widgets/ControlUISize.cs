@@ -1,0 +1,37 @@
+using System.Numerics;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
+
+namespace Hexbond.Game.Dormant.Widgets;
+
+/// <summary>
+/// Fits some rectangles to the height of a content, and hides them for the frame in which that settles.
+/// </summary>
+public sealed class ControlUISize : Component
+{
+    private const float HiddenAlpha = 0.01f;
+
+    /// <summary>The width of the rectangles, and their height without the content.</summary>
+    public Vector2 FixedSize { get; set; }
+
+    /// <summary>The rectangles that are sized.</summary>
+    public List<RectTransform> VItems { get; set; } = [];
+
+    /// <summary>The content that is measured.</summary>
+    public RectTransform CItem { get; set; } = null!;
+
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+
+    protected override void OnEnable() => Host.Routines.Start(Fit(), Owner);
+
+    private IEnumerable<Wait> Fit()
+    {
+        CanvasGroup.Alpha = HiddenAlpha;
+        yield return Wait.FrameEnd;
+        foreach (var item in VItems)
+            item.Resize(FixedSize + new Vector2(0, CItem.Size.Y));
+        yield return Wait.Frame;
+        CanvasGroup.Alpha = 1;
+    }
+}

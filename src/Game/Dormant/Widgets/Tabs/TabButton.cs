@@ -1,0 +1,27 @@
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
+
+namespace Hexbond.Game.Dormant.Widgets.Tabs;
+
+/// <summary>A button that takes on its selected look when it is clicked. Its owner sets it back.</summary>
+public sealed class TabButton : Button
+{
+    public SceneObject? NormalImg { get; set; }
+
+    public SceneObject? ClickImg { get; set; }
+
+    public SceneObject? ClickBorder { get; set; }
+
+    public void Click() => Show(isSelected: true);
+
+    public void Normal() => Show(isSelected: false);
+
+    protected override void OnStart() => Clicked += Click;
+
+    private void Show(bool isSelected)
+    {
+        NormalImg?.Active = !isSelected;
+        ClickImg?.Active = isSelected;
+        ClickBorder?.Active = isSelected;
+    }
+}

@@ -1,0 +1,13 @@
+using Hexbond.Simulation.Battle.Units.Shapes;
+
+namespace Hexbond.Simulation.Dormant.Colliders;
+
+/// <summary>One sphere, whose radius is the first parameter of the entity's shape.</summary>
+public sealed class CircleColliderComponent : ColliderComponent
+{
+    protected override void Init()
+    {
+        base.Init();
+        AddColliderCore(new SphereColliderCore(ColliderData.Param1, ColliderData.IsTrigger, ColliderData.CenterOffset));
+    }
+}

@@ -1,0 +1,10 @@
+namespace Hexbond.Simulation.Dormant.Frames;
+
+/// <summary>What a message of the frame path is about.</summary>
+public static class NotificationType
+{
+    public const int JOIN = 11;
+    public const int GameStart = 12;
+    public const int STEP = 13;
+    public const int DELAY = 14;
+}

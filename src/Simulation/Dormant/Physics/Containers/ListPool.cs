@@ -1,0 +1,15 @@
+namespace Hexbond.Simulation.Dormant.Physics.Containers;
+
+/// <summary>Lends lists. Who returns one empties it first.</summary>
+public sealed class ListPool<T>
+{
+    private const int MaxCount = 10;
+
+    private readonly ClassObjectPool<List<T>> _lists = new(MaxCount);
+
+    public List<T> Get() => _lists.Spawn();
+
+    public void Release(List<T> toRelease) => _lists.Recycle(toRelease);
+
+    public void Clear(List<T> list) => list.Clear();
+}

@@ -1,0 +1,62 @@
+using Hexbond.Simulation.Dormant.Physics.Constraints;
+using Hexbond.Simulation.Dormant.Physics.Primitives;
+
+namespace Hexbond.Simulation.Dormant.Physics.NarrowPhase;
+
+/// <summary>Chooses the exact test for a candidate pair by the kinds of its shapes.</summary>
+public static class PairDispatch
+{
+    /// <summary>
+    /// Puts the shape of higher rank first. Then it tests for an overlap if either shape is a trigger, and else for a
+    /// contact. Two triangles never meet.
+    /// </summary>
+    public static void DetectCollisions(RigidContactPotential pair, GJKDetecotor gjk)
+    {
+        if (pair.Primitive2.Rank > pair.Primitive1.Rank)
+            pair.Swap();
+        if (!pair.Primitive1.IsTrigger && !pair.Primitive2.IsTrigger)
+            GenerateContact(pair, gjk);
+        else if (Overlap(pair.Primitive1, pair.Primitive2, gjk))
+            pair.Type = ContactType.Trigger;
+    }
+
+    private static bool Overlap(CollisionPrimitive one, CollisionPrimitive two, GJKDetecotor gjk) => (one, two) switch
+    {
+        (CollisionSphere a, CollisionSphere b) => IntersectionTests.SphereAndSphere(a, b),
+        (CollisionBox a, CollisionSphere b) => IntersectionTests.BoxAndSphere(a, b),
+        (CollisionBox a, CollisionBox b) => IntersectionTests.BoxAndBox(a, b),
+        (CollisionCapsule a, CollisionSphere b) => IntersectionTests.CapsuleAndSphere(a, b),
+        (CollisionCapsule a, CollisionBox b) => IntersectionTests.CapsuleAndBox(a, b),
+        (CollisionCapsule a, CollisionCapsule b) => IntersectionTests.CapsuleAndCapsule(a, b),
+        (CollisionConvex a, CollisionSphere b) => IntersectionTests.ConvexAndSphere(a, b, gjk),
+        (CollisionConvex a, CollisionBox b) => IntersectionTests.ConvexAndBox(a, b, gjk),
+        (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, gjk),
+        (CollisionConvex a, CollisionConvex b) => IntersectionTests.ConvexAndConvex(a, b, gjk),
+        (CollisionTriangle a, CollisionSphere b) => IntersectionTests.TriangleAndSphere(a, b),
+        (CollisionTriangle a, CollisionBox b) => IntersectionTests.TriangleAndBox(a, b),
+        (CollisionTriangle a, CollisionCapsule b) => IntersectionTests.TriangleAndCapsule(a, b),
+        (CollisionTriangle a, CollisionConvex b) => IntersectionTests.TriangleAndConvex(a, b, gjk),
+        _ => false,
+    };
+
+    private static void GenerateContact(RigidContactPotential pair, GJKDetecotor gjk)
+    {
+        switch (pair.Primitive1, pair.Primitive2)
+        {
+            case (CollisionSphere a, CollisionSphere b): CollisionDetector.SphereAndSphere(a, b, pair); break;
+            case (CollisionBox a, CollisionSphere b): CollisionDetector.BoxAndSphere(a, b, pair); break;
+            case (CollisionBox a, CollisionBox b): CollisionDetector.BoxAndBox(a, b, pair); break;
+            case (CollisionCapsule a, CollisionSphere b): CollisionDetector.CapsuleAndSphere(a, b, pair); break;
+            case (CollisionCapsule a, CollisionBox b): CollisionDetector.CapsuleAndBox(a, b, pair); break;
+            case (CollisionCapsule a, CollisionCapsule b): CollisionDetector.CapsuleAndCapsule(a, b, pair); break;
+            case (CollisionConvex a, CollisionSphere b): CollisionDetector.ConvexAndSphere(a, b, pair, gjk); break;
+            case (CollisionConvex a, CollisionBox b): CollisionDetector.ConvexAndBox(a, b, pair, gjk); break;
+            case (CollisionConvex a, CollisionCapsule b): CollisionDetector.ConvexAndCapsule(a, b, pair, gjk); break;
+            case (CollisionConvex a, CollisionConvex b): CollisionDetector.ConvexAndConvex(a, b, pair, gjk); break;
+            case (CollisionTriangle a, CollisionSphere b): CollisionDetector.TriangleAndSphere(a, b, pair); break;
+            case (CollisionTriangle a, CollisionBox b): CollisionDetector.TriangleAndBox(a, b, pair); break;
+            case (CollisionTriangle a, CollisionCapsule b): CollisionDetector.TriangleAndCapsule(a, b, pair); break;
+            case (CollisionTriangle a, CollisionConvex b): CollisionDetector.TriangleAndConvex(a, b, pair, gjk); break;
+        }
+    }
+}

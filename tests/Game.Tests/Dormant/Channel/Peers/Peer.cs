@@ -1,0 +1,48 @@
+using System.Net;
+using System.Net.Sockets;
+using Hexbond.Protocol.Dormant.Opcode;
+
+namespace Hexbond.Game.Tests.Dormant.Channel.Peers;
+
+/// <summary>A lobby server on this machine. It has no thread: it acts only when the test pumps it.</summary>
+internal abstract class Peer : IDisposable
+{
+    protected Peer(SocketType type, ProtocolType protocol)
+    {
+        Socket = new Socket(AddressFamily.InterNetwork, type, protocol) { Blocking = false };
+        Socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        Port = ((IPEndPoint)Socket.LocalEndPoint!).Port;
+    }
+
+    public int Port { get; }
+    public abstract int ClientCount { get; }
+
+    /// <summary>All messages so far. Clients are numbered in the order in which they connected.</summary>
+    public List<(int Client, object Message)> Received { get; } = [];
+
+    /// <summary>Null leaves a request unanswered.</summary>
+    public Func<int, IRpcRequest, IRpcResponse?> Answer { get; set; } = (_, _) => null;
+
+    protected Socket Socket { get; }
+
+    /// <summary>Opcode and body.</summary>
+    public static byte[] Encode(object message) =>
+        [.. BitConverter.GetBytes(MessageRegistry.GetOpcode(message.GetType())), .. ProtobufHelper.ToBytes(message)];
+
+    public abstract void Pump();
+
+    /// <summary>Sends bytes as one message, whatever they are.</summary>
+    public abstract void Send(int client, byte[] message);
+
+    public virtual void Dispose() => Socket.Dispose();
+
+    protected void Handle(int client, byte[] bytes)
+    {
+        var message = MessageRegistry.CreateInstance(BitConverter.ToUInt16(bytes));
+        Received.Add((client, ProtobufHelper.FromBytes(message, bytes, 2, bytes.Length)));
+        if (message is not IRpcRequest request || Answer(client, request) is not { } response)
+            return;
+        response.RpcId = request.RpcId;
+        Send(client, Encode(response));
+    }
+}

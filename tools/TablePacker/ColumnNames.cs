@@ -11,7 +11,7 @@ public sealed class ColumnNames : RowReader
 
     private ColumnNames() { }
 
-    public static string[] Of(DataRowBase row)
+    public static string[] Of(ColumnDataRow row)
     {
         var reader = new ColumnNames();
         row.ParseDataRow(reader);

@@ -10,7 +10,7 @@ public sealed class PackedTable
     private readonly string[] _columns;
     private readonly Dictionary<int, int> _linesById = [];
     private readonly List<TableFault> _faults = [];
-    private readonly List<DataRowBase> _rows = [];
+    private readonly List<ColumnDataRow> _rows = [];
     private readonly MemoryStream _bytes = new();
 
     private PackedTable(Type rowType)
@@ -20,7 +20,7 @@ public sealed class PackedTable
     }
 
     public IReadOnlyList<TableFault> Faults => _faults;
-    public IReadOnlyList<DataRowBase> Rows => _rows;
+    public IReadOnlyList<ColumnDataRow> Rows => _rows;
     public byte[] Bytes => _bytes.ToArray();
 
     public static PackedTable Pack(string name, string text)
@@ -38,7 +38,7 @@ public sealed class PackedTable
         return table;
     }
 
-    private DataRowBase NewRow() => (DataRowBase)Activator.CreateInstance(_rowType)!;
+    private ColumnDataRow NewRow() => (ColumnDataRow)Activator.CreateInstance(_rowType)!;
 
     private void CheckHeader(string header)
     {

@@ -9,9 +9,9 @@ namespace Hexbond.TablePacker;
 /// Writes "PreloadConfig" from the tables, so that it can't fall behind them: for each hero, the effects and trees
 /// that his skills, their bullets and his fetters lead to.
 /// </summary>
-public sealed class PreloadLists(IEnumerable<DataRowBase> rows)
+public sealed class PreloadLists(IEnumerable<ColumnDataRow> rows)
 {
-    private readonly ILookup<Type, DataRowBase> _rows = rows.ToLookup(row => row.GetType());
+    private readonly ILookup<Type, ColumnDataRow> _rows = rows.ToLookup(row => row.GetType());
 
     public string ToJson()
     {
@@ -45,6 +45,6 @@ public sealed class PreloadLists(IEnumerable<DataRowBase> rows)
     }
 
     /// <summary>The rows with these ids, each once. An id that stands for none has no row.</summary>
-    private T[] Find<T>(IEnumerable<int> ids) where T : DataRowBase =>
+    private T[] Find<T>(IEnumerable<int> ids) where T : ColumnDataRow =>
         [.. _rows[typeof(T)].Cast<T>().IntersectBy(ids, row => row.Id)];
 }

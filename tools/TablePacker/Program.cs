@@ -10,7 +10,7 @@ if (args.Length < 2)
 var folder = args[0];
 Directory.CreateDirectory(folder);
 var allPacked = true;
-List<DataRowBase> rows = [];
+List<ColumnDataRow> rows = [];
 foreach (var source in args[1..])
 {
     var name = Path.GetFileNameWithoutExtension(source);

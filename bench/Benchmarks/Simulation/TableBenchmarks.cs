@@ -30,7 +30,7 @@ public class TableBenchmarks : IResourceManager
         for (var id = 1; id <= RowCount; id++)
         {
             using var row = new MemoryStream();
-            ((DataRowBase)Activator.CreateInstance(rowType)!).ParseDataRow(
+            ((ColumnDataRow)Activator.CreateInstance(rowType)!).ParseDataRow(
                 new SampleRowWriter(id, new BinaryWriter(row)));
             table.Write(BitConverter.GetBytes((int)row.Length));
             row.WriteTo(table);

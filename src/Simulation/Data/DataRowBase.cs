@@ -1,33 +1,22 @@
-using Hexbond.Simulation.Data.Cells;
+using Hexbond.Simulation.Logging;
 
 namespace Hexbond.Simulation.Data;
 
 /// <summary>
-/// A row names its columns once; text, packed rows and the packer all read them in that order.
-/// What each column is for stands in content/tables/README.md.
+/// A row that refuses each format for which it brings no parser. The game's own rows are
+/// <see cref="ColumnDataRow"/>s, which read both.
 /// </summary>
 public abstract class DataRowBase : IDataRow
 {
-    public int Id { get; private set; }
+    public abstract int Id { get; }
 
-    public bool ParseDataRow(KeystoneSegment<string> row) => ParseDataRow(new TextRowReader(row));
+    public virtual bool ParseDataRow(KeystoneSegment<string> row) => Refuse("string");
 
-    public bool ParseDataRow(KeystoneSegment<byte[]> row) => ParseDataRow(new BinaryRowReader(row));
+    public virtual bool ParseDataRow(KeystoneSegment<byte[]> row) => Refuse("byte[]");
 
-    public bool ParseDataRow(RowReader row)
+    private static bool Refuse(string format)
     {
-        try
-        {
-            Id = row.Int(nameof(Id));
-            ReadColumns(row);
-            return true;
-        }
-        catch (Exception exception)
-        {
-            throw new CellException(Id, row.Column, exception);
-        }
+        SimulationLog.Listener?.Warning($"Not implemented ParseDataRow(KeystoneSegment<{format}>)");
+        return false;
     }
-
-    /// <summary>Reads every column after the id.</summary>
-    protected abstract void ReadColumns(RowReader row);
 }

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Hexbond.Simulation.Data;
 
+/// <summary>The rows of one table, by id and in the order of their file.</summary>
 internal sealed class DataTable<T>(string? name) : DataTableBase(name), IDataTable<T> where T : class, IDataRow, new()
 {
     private readonly List<T> _rows = [];

@@ -10,7 +10,9 @@ public sealed class DataTableComponent
     public DataTableComponent(IResourceManager resourceManager)
     {
         _manager.SetResourceManager(resourceManager);
-        _manager.SetDataTableHelper(new DefaultDataTableHelper(this));
+        var helper = new DefaultDataTableHelper();
+        helper.Init(this, resourceManager);
+        _manager.SetDataTableHelper(helper);
     }
 
     public int Count => _manager.Count;

@@ -46,7 +46,7 @@ public static partial class DataTableExtension
         }
 
         if (DataRowClasses.Find(parts[0]) is { } rowType)
-            return new LoadDataTableInfo(rowType, tableName, parts.ElementAtOrDefault(1), userData);
+            return LoadDataTableInfo.Create(rowType, tableName, parts.ElementAtOrDefault(1), userData);
         SimulationLog.Listener?.Warning(
             $"Can not get data row type with class name '{DATA_TABLE_PREFIX_NAME}{parts[0]}'.");
         return null;

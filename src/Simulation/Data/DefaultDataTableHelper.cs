@@ -4,27 +4,46 @@ using Hexbond.Simulation.Logging;
 namespace Hexbond.Simulation.Data;
 
 /// <summary>Reads tab-separated text, a line a row, and packed rows, each behind its length.</summary>
-public sealed class DefaultDataTableHelper(DataTableComponent component) : IDataTableHelper
+public sealed class DefaultDataTableHelper : IDataTableHelper
 {
     private const int LengthSize = sizeof(int);
 
-    public bool LoadDataTable(object asset, LoadType loadType, LoadDataTableInfo info)
+    private DataTableComponent? _component;
+
+    private DataTableComponent Component =>
+        _component ?? throw new KeystoneException("The data table helper belongs to no component.");
+
+    /// <summary>Tells the helper whose tables it makes. Finding rows in an asset works without that.</summary>
+    public void Init(DataTableComponent? component, IResourceManager? resourceManager)
     {
-        switch (loadType, asset)
+        _component = component;
+        if (component is null)
+            SimulationLog.Listener?.Error("Data table skillComponent is invalid.");
+        else if (resourceManager is null)
+            SimulationLog.Listener?.Error("Resource skillComponent is invalid.");
+    }
+
+    public bool LoadDataTable(object? asset, LoadType loadType, LoadDataTableInfo info)
+    {
+        if (FindFault(asset, loadType, info) is { } fault)
         {
-            case (LoadType.Bytes, byte[] bytes):
-                component.CreateDataTable(info.DataRowType, info.DataTableNameInType, bytes);
-                return true;
-            case (LoadType.Text, string text):
-                component.CreateDataTable(info.DataRowType, info.DataTableNameInType, text);
-                return true;
-            case (LoadType.Bytes or LoadType.Text, _):
-                SimulationLog.Listener?.Warning($"Data table asset '{info.DataTableName}' is invalid.");
-                return false;
-            default:
-                SimulationLog.Listener?.Warning("Unknown load type.");
-                return false;
+            SimulationLog.Listener?.Warning(fault);
+            return false;
         }
+
+        if (asset is byte[] bytes)
+            Component.CreateDataTable(info.DataRowType, info.DataTableNameInType, bytes);
+        else
+            Component.CreateDataTable(info.DataRowType, info.DataTableNameInType, (string)asset!);
+        return true;
+    }
+
+    public async Task<bool> LoadDataTableAsync(object? asset, LoadType loadType, LoadDataTableInfo info)
+    {
+        if (asset is not byte[] bytes || FindFault(asset, loadType, info) is not null)
+            return LoadDataTable(asset, loadType, info);
+        await Component.CreateDataTableAsync(info.DataRowType, info.DataTableNameInType, bytes);
+        return true;
     }
 
     public IEnumerable<KeystoneSegment<string>> GetDataRowSegments(string text)
@@ -52,5 +71,14 @@ public sealed class DefaultDataTableHelper(DataTableComponent component) : IData
             // A length that runs past the end fails when its row is read.
             start += int.Min(length, bytes.Length - start);
         }
+    }
+
+    private static string? FindFault(object? asset, LoadType loadType, LoadDataTableInfo info)
+    {
+        if (loadType == LoadType.Text ? asset is not string : asset is not byte[])
+            return $"Data table asset '{info.DataTableName}' is invalid.";
+        if (info.DataRowType is null)
+            return "Data row type is invalid.";
+        return Enum.IsDefined(loadType) ? null : "Unknown load type.";
     }
 }

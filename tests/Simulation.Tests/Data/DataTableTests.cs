@@ -1,4 +1,3 @@
-using Hexbond.Rounds;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 
@@ -8,8 +7,7 @@ public class DataTableTests
 {
     private readonly DataTableManager _manager = new();
 
-    public DataTableTests() =>
-        _manager.SetDataTableHelper(new DefaultDataTableHelper(new DataTableComponent(new GameTables())));
+    public DataTableTests() => _manager.SetDataTableHelper(new DefaultDataTableHelper());
 
     [Fact]
     public void RowsAreFoundByIdAndByConditionInTheOrderOfTheFile()

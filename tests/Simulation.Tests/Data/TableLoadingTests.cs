@@ -58,6 +58,31 @@ public class TableLoadingTests : IResourceManager
         Assert.Contains(Missing, Assert.Single(log.Lines), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(typeof(DRMap), LoadType.Bytes, null)]
+    [InlineData(typeof(DRMap), LoadType.Text, "Data table asset 'Map' is invalid.")]
+    [InlineData(null, LoadType.Bytes, "Data row type is invalid.")]
+    [InlineData(typeof(DRMap), (LoadType)7, "Unknown load type.")]
+    public async Task TheHelperMakesATableOrSaysWhyNot(Type? rowType, LoadType loadType, string? refusal)
+    {
+        using var log = new LogCapture();
+        var helper = new DefaultDataTableHelper();
+        helper.Init(_tables, this);
+        var info = LoadDataTableInfo.Create(rowType!, "Map", null, null);
+
+        Assert.Equal(refusal is null, await helper.LoadDataTableAsync(Array.Empty<byte>(), loadType, info));
+        Assert.Equal((refusal, refusal is null ? 1 : 0), (log.Lines.SingleOrDefault(), _tables.Count));
+    }
+
+    [Fact]
+    public void ARowWithoutAParserFailsItsTable()
+    {
+        using var log = new LogCapture();
+        var failure = Assert.Throws<KeystoneException>(() => _tables.CreateDataTable(typeof(BareRow), null, "\t1"));
+        Assert.Equal(("Add data row failure.", 0), (failure.Message, _tables.Count));
+        Assert.Equal(["Not implemented ParseDataRow(KeystoneSegment<string>)"], log.Lines);
+    }
+
     [Fact]
     public void LookingUpARowAllocatesNothing()
     {
@@ -73,5 +98,10 @@ public class TableLoadingTests : IResourceManager
         using var log = new LogCapture();
         Assert.Throws<KeystoneException>(() => _tables.GetDataRow<DRHero>(1));
         Assert.Equal(["没有找到表[Game.DRHero的配置..]"], log.Lines);
+    }
+
+    private sealed class BareRow : DataRowBase
+    {
+        public override int Id => 1;
     }
 }

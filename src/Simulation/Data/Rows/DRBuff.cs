@@ -2,7 +2,8 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRBuff : DataRowBase
+/// <summary>A buff: its tree, how long it lasts and how strong it is.</summary>
+public sealed class DRBuff : ColumnDataRow
 {
     public int BehaviorTreeId { get; private set; }
     public int MaxLayer { get; private set; }

@@ -3,7 +3,8 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRBulletData : DataRowBase
+/// <summary>A bullet: its shape, motion and timing, and what a hit brings.</summary>
+public sealed class DRBulletData : ColumnDataRow
 {
     public string Name { get; private set; } = "";
     public TargetTeamEnum TargetTeam { get; private set; }

@@ -2,7 +2,8 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRDrawCard : DataRowBase
+/// <summary>What drawing cards costs at one level.</summary>
+public sealed class DRDrawCard : ColumnDataRow
 {
     public int Level { get; private set; }
     public List<int> CardCost { get; private set; } = [];

@@ -3,7 +3,8 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DREffectData : DataRowBase
+/// <summary>A visual effect, and where it is attached.</summary>
+public sealed class DREffectData : ColumnDataRow
 {
     public string Name { get; private set; } = "";
     public string Path { get; private set; } = "";

@@ -2,7 +2,8 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRFetter : DataRowBase
+/// <summary>A banner: how many heroes its levels need, and the buffs that it gives them.</summary>
+public sealed class DRFetter : ColumnDataRow
 {
     public int FetterDesID1 { get; private set; }
     public string FetterName { get; private set; } = "";

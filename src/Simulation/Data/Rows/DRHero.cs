@@ -3,7 +3,8 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRHero : DataRowBase
+/// <summary>A hero: base values, skills, banners and looks.</summary>
+public sealed class DRHero : ColumnDataRow
 {
     public string UnitName { get; private set; } = "";
     public int HeroDesID1 { get; private set; }

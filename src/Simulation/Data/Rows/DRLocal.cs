@@ -2,7 +2,8 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRLocal : DataRowBase
+/// <summary>One text in every language.</summary>
+public sealed class DRLocal : ColumnDataRow
 {
     public string Key { get; private set; } = "";
     public string Simplified_Chinese { get; private set; } = "";

@@ -3,7 +3,8 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRMap : DataRowBase
+/// <summary>A map and its scene.</summary>
+public sealed class DRMap : ColumnDataRow
 {
     public int MapId { get; private set; }
     public string Name { get; private set; } = "";

@@ -3,7 +3,8 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRSkill : DataRowBase
+/// <summary>An attack or a skill: its timing, range, damage and bullet.</summary>
+public sealed class DRSkill : ColumnDataRow
 {
     public string SkillName { get; private set; } = "";
     public int SkillDesID1 { get; private set; }

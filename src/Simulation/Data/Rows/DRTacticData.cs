@@ -2,7 +2,8 @@ using Hexbond.Simulation.Data.Cells;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-public sealed class DRTacticData : DataRowBase
+/// <summary>A behaviour tree and its file.</summary>
+public sealed class DRTacticData : ColumnDataRow
 {
     public string Desc { get; private set; } = "";
     public string TacticPath { get; private set; } = "";

@@ -1,5 +1,6 @@
 namespace Hexbond.Simulation.Data.Rows;
 
+/// <summary>The shape of a collider.</summary>
 public enum ShapeEnum
 {
     Sphere = 0,

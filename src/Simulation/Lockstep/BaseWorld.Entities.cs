@@ -24,20 +24,19 @@ public abstract partial class BaseWorld
 
     /// <summary>Asks for an entity, which the next logic step makes, and returns its id.</summary>
     public int CreateEntity<T>(int entityId, object? userData) where T : BaseEntity, new() =>
-        Entities.QueueEntity<T>(entityId, userData);
+        Entities.CreateEntity<T>(entityId, runtime: false, userData);
 
     /// <summary>Makes an entity at once and returns its id. A failure is logged.</summary>
     public int CreateEntity<T>(
         int entityId, CreatePointData? pointData, EntityCallbacks? callBacks, object? userData, int level)
         where T : BaseEntity, new() =>
-        Entities.TryCreateEntity<T>(entityId, userData, parent: null, pointData, callBacks, level);
+        Entities.CreateEntity<T>(entityId, runtime: true, userData, parent: null, pointData, callBacks, level);
 
     /// <summary>Makes an entity, at once or in the next logic step, and returns its id. A failure is logged.</summary>
     public int CreateEntity<T>(
         int entityId, bool runtime, CreatePointData? pointData, EntityCallbacks? callBacks, object? userData)
-        where T : BaseEntity, new() => runtime
-        ? CreateEntity<T>(entityId, pointData, callBacks, userData, level: 1)
-        : Entities.QueueEntity<T>(entityId, userData, parent: null, pointData, callBacks);
+        where T : BaseEntity, new() =>
+        Entities.CreateEntity<T>(entityId, runtime, userData, parent: null, pointData, callBacks);
 
     /// <summary>Makes heroes far from the board, where they wait to be placed, and sets their load flags.</summary>
     public void CreateHero(IEnumerable<HeroEntityData> heroList)

@@ -23,7 +23,10 @@ public abstract class ObservableRecord : INotifyPropertyChanged
         }
         catch (Exception exception)
         {
-            (_log ??= new ExceptionLog()).Report($"A follower of {GetType().Name}.{name}", exception);
+            ReportFollower(name, exception);
         }
     }
+
+    protected void ReportFollower(string name, Exception exception) =>
+        (_log ??= new ExceptionLog()).Report($"A follower of {GetType().Name}.{name}", exception);
 }

@@ -1,5 +1,6 @@
 namespace Hexbond.Simulation.Math;
 
+/// <summary>Lists from table cells, read as vectors or round and round.</summary>
 public static class ListExtension
 {
     /// <summary>The first three numbers; missing ones are 0.</summary>

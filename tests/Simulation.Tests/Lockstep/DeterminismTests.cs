@@ -59,7 +59,7 @@ public class DeterminismTests
     {
         var world = TestWorld.Running(seed);
         for (var i = 0; i < 20; i++)
-            world.Entities.QueueEntity<Wanderer>(i);
+            world.Entities.CreateEntity<Wanderer>(i, runtime: false);
         return world;
     }
 }

@@ -16,9 +16,9 @@ public class EntitySystemTests
     [Fact]
     public void QueuedEntitiesAreMadeLastFirstAndEffectsAfterThem()
     {
-        Assert.Equal(1, Entities.QueueEntity<TestEffect>(10));
-        Assert.Equal(-1, Entities.QueueEntity<TestUnit>(11));
-        Assert.Equal(-2, Entities.QueueEntity<TestUnit>(12));
+        Assert.Equal(1, Entities.CreateEntity<TestEffect>(10, runtime: false));
+        Assert.Equal(-1, Entities.CreateEntity<TestUnit>(11, runtime: false));
+        Assert.Equal(-2, Entities.CreateEntity<TestUnit>(12, runtime: false));
         Assert.Equal(-3, _world.CreateEntity<TestUnit>(13, runtime: true, null, null, null));
         Assert.Equal(2, Entities.CreateEntity<TestEffect>(14).Id);
 
@@ -30,16 +30,16 @@ public class EntitySystemTests
     [Fact]
     public void ARequestCanBeCancelledEvenWhileOthersAreServed()
     {
-        var first = Entities.QueueEntity<TestUnit>(1, _diary);
-        Entities.QueueEntity<TestUnit>(2, _diary);
-        var unwanted = Entities.QueueEntity<TestUnit>(3, _diary);
+        var first = Entities.CreateEntity<TestUnit>(1, runtime: false, _diary);
+        Entities.CreateEntity<TestUnit>(2, runtime: false, _diary);
+        var unwanted = Entities.CreateEntity<TestUnit>(3, runtime: false, _diary);
         Entities.DoEntityDestroy(unwanted);
         var late = new EntityCallbacks(_ =>
         {
             Entities.DoEntityDestroy(first);
-            Entities.QueueEntity<TestUnit>(5, _diary);
+            Entities.CreateEntity<TestUnit>(5, runtime: false, _diary);
         });
-        Entities.QueueEntity<TestUnit>(4, _diary, callbacks: late);
+        Entities.CreateEntity<TestUnit>(4, runtime: false, _diary, callbacks: late);
 
         _world.StepOnce();
         Assert.Equal([4, 2], Entities.GetAllEntities().Select(entity => entity.EntityId));
@@ -51,8 +51,8 @@ public class EntitySystemTests
     public void AnEntityThatFailsWhileItIsMadeLeavesNoTrace()
     {
         using var log = new LogCapture();
-        var id = Entities.QueueEntity<BrokenUnit>(1);
-        Entities.QueueEntity<TestUnit>(2);
+        var id = Entities.CreateEntity<BrokenUnit>(1, runtime: false);
+        Entities.CreateEntity<TestUnit>(2, runtime: false);
         _world.StepOnce();
         Assert.Equal([2], Entities.GetAllEntities().Select(entity => entity.EntityId));
         Assert.Null(Entities.GetEntity(id));
@@ -70,6 +70,30 @@ public class EntitySystemTests
         var id = _world.CreateEntity<BrokenUnit>(1, runtime: true, null, null, null);
         Assert.Null(Entities.GetEntity(id));
         Assert.StartsWith($"{typeof(BrokenUnit)} {id} could not be made.", Assert.Single(log.Lines));
+    }
+
+    [Fact]
+    public void AnEntityThatDiesTwiceInOneStepIsReleasedOnce()
+    {
+        var unit = Entities.CreateEntity<TestUnit>(1);
+        unit.DoEntityDead();
+        unit.OnEntityJoinSurvival();
+        unit.DoEntityDead();
+        _world.StepOnce();
+        Assert.NotSame(Entities.CreateEntity<TestUnit>(2), Entities.CreateEntity<TestUnit>(3));
+    }
+
+    [Theory]
+    [InlineData(EntityState.Summoning)]
+    [InlineData(EntityState.Survival)]
+    [InlineData(EntityState.Reborn)]
+    public void AResetLeavesNoEntityWhateverItsState(EntityState state)
+    {
+        Entities.CreateEntity<TestUnit>(1).ChangeEntityState(state);
+        Entities.Reset();
+        var next = Entities.CreateEntity<TestUnit>(2);
+        Assert.Equal(-1, next.Id);
+        Assert.Same(next, Assert.Single(Entities.GetAllEntities()));
     }
 
     [Fact]

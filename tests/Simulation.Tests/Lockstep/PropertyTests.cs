@@ -2,6 +2,7 @@ using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Tests.Lockstep;
 
+[Collection(nameof(LogCapture))]
 public class PropertyTests
 {
     private readonly EntityViewModel _values = new();
@@ -45,6 +46,16 @@ public class PropertyTests
         _values.SetCurrentValueAndMaxValue("Hp", 60, isAllowRefreshData: true);
         _values.ResetMax("Hp", 70);
         Assert.Equal(["CurValue", "MaxValue"], heard);
+    }
+
+    [Fact]
+    public void AListenerThatThrowsStopsNoChange()
+    {
+        using var log = new LogCapture();
+        _values.PropertyAdded += (_, _) => throw new InvalidOperationException("broken");
+        _values.Set("Hp", 50, isAllowRefreshData: true);
+        Expect("Hp", 50, 50);
+        Assert.Contains("broken", Assert.Single(log.Lines), StringComparison.Ordinal);
     }
 
     private void Expect(string key, int current, int maximum)

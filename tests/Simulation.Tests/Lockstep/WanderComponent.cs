@@ -12,7 +12,7 @@ internal sealed class WanderComponent : BaseComponent
         transform.position += transform.forward * deltaTime;
         if (random.Next(0, 20) != 0)
             return;
-        Entity.GetSystem<EntitySystem>()!.QueueEntity<Wanderer>(Entity.EntityId + 1, parent: Entity);
+        Entity.GetSystem<EntitySystem>()!.CreateEntity<Wanderer>(Entity.EntityId + 1, runtime: false, parent: Entity);
         Entity.DoEntityDead();
     }
 }

@@ -49,7 +49,7 @@ internal sealed class EffectWorld : BaseWorld
         Entities.CreateEntity<TraceEffectEntity>(request.Data.EffectData.Id, request);
 
     public int CreateUiEffect(BattleUIEffectData data, BaseEntity ownerEntity) =>
-        Entities.QueueEntity<UIEffectEntity>(data.EffectData.Id, data, ownerEntity);
+        Entities.CreateEntity<UIEffectEntity>(data.EffectData.Id, runtime: false, data, ownerEntity);
 
     /// <summary>Takes the effects off a model that is about to leave, or they would go into its pool with it.</summary>
     public void OnEntityDeadRecoverEffectEntityView(BaseEntity followed)
@@ -81,5 +81,5 @@ internal sealed class EffectWorld : BaseWorld
     private int CreateStrongFollowEffectEntity(EffectRequest request) => Queue<StrongFollowEffectEntity>(request);
 
     private int Queue<T>(EffectRequest request) where T : BattleEffectEntity, new() =>
-        Entities.QueueEntity<T>(request.Data.EffectData.Id, request);
+        Entities.CreateEntity<T>(request.Data.EffectData.Id, runtime: false, request);
 }

@@ -2,6 +2,7 @@ using Hexbond.Simulation.Dormant.Serialization;
 
 namespace Hexbond.Simulation.Dormant.Frames;
 
+/// <summary>One player of a game that starts.</summary>
 public sealed class RoomPlayerInfo : BaseFormater
 {
     public int UserId { get; set; }

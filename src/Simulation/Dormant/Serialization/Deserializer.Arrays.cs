@@ -47,15 +47,7 @@ public sealed partial class Deserializer
     }
 
     /// <summary>A record that may be missing.</summary>
-    public T? ReadRef<T>(T? _) where T : BaseFormater, new() => ReadBoolean() ? null : Parse<T>();
-
-    /// <summary>A record that is there.</summary>
-    public T Parse<T>() where T : BaseFormater, new()
-    {
-        var record = new T();
-        record.Deserialize(this);
-        return record;
-    }
+    public T? ReadRef<T>(T? _) where T : BaseFormater, new() => ReadBoolean() ? null : this.Parse<T>();
 
     private T[] ReadValues<T>() where T : unmanaged
     {

@@ -65,6 +65,8 @@ public sealed partial class Serializer
     /// <summary>Appends the bytes as they are, without their length.</summary>
     public void Put(ReadOnlySpan<byte> data) => data.CopyTo(Take(data.Length));
 
+    public void Put(byte[] data, int offset, int length) => Put(data.AsSpan(offset, length));
+
     private void WriteCount(int count)
     {
         if (count > ushort.MaxValue)

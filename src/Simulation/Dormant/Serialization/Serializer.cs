@@ -40,7 +40,7 @@ public sealed partial class Serializer
     public static Serializer FromBytes(byte[] bytes, int offset, int length)
     {
         var writer = new Serializer(bytes.Length);
-        writer.Put(bytes.AsSpan(offset, length));
+        writer.Put(bytes, offset, length);
         return writer;
     }
 

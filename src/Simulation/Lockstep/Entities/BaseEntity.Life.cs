@@ -24,7 +24,7 @@ public abstract partial class BaseEntity
     {
         if (!IsSurvival)
             return;
-        _callbacks?.OnDead(this);
+        _callbacks?.EntityDeadCallback?.Invoke(this);
         EntityState = EntityState.MarkDead;
         for (var i = 0; i < _components.Count; i++)
             _components[i].OnEntityDead();

@@ -7,6 +7,17 @@ public abstract partial class BaseEntity
     /// <summary>The entity's named values. Only units have them; without them everything here does nothing.</summary>
     public EntityViewModel? EntityViewModel { get; protected set; }
 
+    /// <summary>The key of a value that turns into protection. No rule of the battle reads these three.</summary>
+    public string? PropertyToProtection { get; private set; }
+
+    public string? PropertyMaxToProtection { get; private set; }
+
+    public F64 PropertyToProtectionValue { get; private set; }
+
+    public void SetPropertyConvertValue(string propertyKey, string maxPropertyKey, F64 value) =>
+        (PropertyToProtection, PropertyMaxToProtection, PropertyToProtectionValue) =
+        (propertyKey, maxPropertyKey, value);
+
     public virtual bool HasProperty(string propertyKey) => EntityViewModel?.HasProperty(propertyKey) ?? false;
 
     public virtual F64 GetProperty(string propertyKey) =>

@@ -141,6 +141,7 @@ public abstract partial class BaseEntity : IPoolItem, IDumpStr
         Parent = null;
         CustomData = null;
         _view = null;
+        (PropertyToProtection, PropertyMaxToProtection, PropertyToProtectionValue) = (null, null, F64.Zero);
         IsFrozen = false;
         _callbacks = null;
         EntityState = EntityState.Wait;

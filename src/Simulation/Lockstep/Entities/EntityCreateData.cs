@@ -38,26 +38,3 @@ public sealed class EntityCreateData : IPoolItem
         Level = 1;
     }
 }
-
-/// <summary>What the creator of an entity wants to hear about it.</summary>
-/// <param name="created">Called when everything has started, while the entity is still in Summoning.</param>
-/// <param name="dead">Called first of all when the entity dies.</param>
-public sealed class EntityCallbacks(Action<BaseEntity>? created, Action<BaseEntity>? dead = null)
-{
-    public void OnAwake(BaseEntity entity) => created?.Invoke(entity);
-
-    public void OnStart(BaseEntity entity) => created?.Invoke(entity);
-
-    public void OnDead(BaseEntity entity) => dead?.Invoke(entity);
-}
-
-/// <summary>A wish for an entity whose class is not chosen yet.</summary>
-public sealed record EntityRequestData(CreatePointData? PointData, EntityCallbacks? Callbacks)
-{
-    public int EntityId { get; init; }
-
-    public int Level { get; init; }
-
-    public static EntityRequestData Create(CreatePointData? pointData, EntityCallbacks? callback = null) =>
-        new(pointData, callback);
-}

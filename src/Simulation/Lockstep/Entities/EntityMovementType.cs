@@ -1,5 +1,6 @@
 namespace Hexbond.Simulation.Lockstep.Entities;
 
+/// <summary>What moves an entity.</summary>
 public enum EntityMovementType
 {
     None = 0,

@@ -1,5 +1,6 @@
 namespace Hexbond.Simulation.Lockstep.Entities;
 
+/// <summary>Where an entity is in its life.</summary>
 public enum EntityState
 {
     /// <summary>Not in a battle: new, or back in the pool.</summary>

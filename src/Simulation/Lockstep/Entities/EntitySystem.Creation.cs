@@ -13,11 +13,14 @@ public sealed partial class EntitySystem
     private int _asyncEntityId;
 
     /// <summary>
-    /// Asks for an entity, which the next logic step makes, and returns the id that it will have. The request that
-    /// came last is served first.
+    /// Asks for an entity and returns the id that it has or will have. A failure is logged, and the id leads nowhere.
     /// </summary>
-    public int QueueEntity<T>(
+    /// <param name="runtime">
+    /// Whether it is made at once. Otherwise the next logic step makes it, and serves the last request first.
+    /// </param>
+    public int CreateEntity<T>(
         int entityId,
+        bool runtime,
         object? userData = null,
         BaseEntity? parent = null,
         CreatePointData? pointData = null,
@@ -25,9 +28,19 @@ public sealed partial class EntitySystem
         int level = 1)
         where T : BaseEntity, new()
     {
-        var request = Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level);
-        (IsOnlySeen<T>() ? _asyncCreateDatas : _entityCreateDatas).Add(request);
-        return request.Id;
+        var id = NextId<T>();
+        var request = Request<T>(id, entityId, userData, parent, pointData, callbacks, level);
+        if (runtime)
+        {
+            DoCreateEntity(request);
+            ReleaseWithoutPoint(request);
+        }
+        else
+        {
+            (IsOnlySeen<T>() ? _asyncCreateDatas : _entityCreateDatas).Add(request);
+        }
+
+        return id;
     }
 
     /// <summary>Makes an entity at once: it is registered and awake when the call returns. A failure throws.</summary>
@@ -47,24 +60,8 @@ public sealed partial class EntitySystem
         where T : BaseEntity, new() =>
         (T)CreateAtOnce(Request<T>(id, entityId, data, parent: null, pointData, callbacks, level: 1));
 
-    /// <summary>Makes an entity at once and returns its id. A failure is logged, and the id leads nowhere.</summary>
-    public int TryCreateEntity<T>(
-        int entityId,
-        object? userData = null,
-        BaseEntity? parent = null,
-        CreatePointData? pointData = null,
-        EntityCallbacks? callbacks = null,
-        int level = 1)
-        where T : BaseEntity, new()
-    {
-        var request = Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level);
-        var id = request.Id;
-        CreateOrLog(request);
-        ReleaseWithoutPoint(request);
-        return id;
-    }
-
-    public int CreateBuffEntity(int entityId, BuffTempData data) => QueueEntity<BaseBuffEntity>(entityId, data);
+    public int CreateBuffEntity(int entityId, BuffTempData data) =>
+        CreateEntity<BaseBuffEntity>(entityId, runtime: false, data);
 
     public int CreateBulletEntity(
         int bulletConfigId,
@@ -81,7 +78,7 @@ public sealed partial class EntitySystem
         data.HighOffset = highOffset;
         data.IsFixedPosBullet = isFixedPosBullet;
         data.FixedBornPos = fixedBornPos;
-        return QueueEntity<BulletEntity>(bulletConfigId, data, ownerEntity);
+        return CreateEntity<BulletEntity>(bulletConfigId, runtime: false, data, ownerEntity);
     }
 
     private static bool IsOnlySeen<T>() => typeof(T).IsAssignableTo(typeof(EffectEntity));
@@ -115,12 +112,12 @@ public sealed partial class EntitySystem
         queue.StartPass();
         while (queue.TryTakeDue(out var request))
         {
-            CreateOrLog(request);
+            DoCreateEntity(request);
             TypedPool.Release(request);
         }
     }
 
-    private void CreateOrLog(EntityCreateData request)
+    private void DoCreateEntity(EntityCreateData request)
     {
         try
         {

@@ -8,7 +8,12 @@ public sealed partial class EntitySystem
     private readonly List<BaseEntity> _fallen = [];
 
     /// <summary>Releases a dead entity in the next logic step.</summary>
-    public void DoEntityDestroy(BaseEntity entity) => _cacheRemoveEntities.Add(entity);
+    public void DoEntityDestroy(BaseEntity entity)
+    {
+        // One that was revived and died again within a step must still go to the pool only once.
+        if (!_cacheRemoveEntities.Contains(entity))
+            _cacheRemoveEntities.Add(entity);
+    }
 
     /// <summary>Kills the entity, or cancels the request for it if it is not made yet.</summary>
     public void DoEntityDestroy(int entityId)
@@ -33,9 +38,20 @@ public sealed partial class EntitySystem
     /// <summary>Removes everything. The entities that come next get the ids and places of a new world.</summary>
     public void Reset()
     {
-        for (var i = 0; i < _allExecuteEntityList.Count; i++)
-            _allExecuteEntityList[i].DoEntityDead();
-        ReleaseDeadEntity();
+        // A release may make an entity, which has to go as well.
+        do
+        {
+            for (var i = 0; i < _allExecuteEntityList.Count; i++)
+            {
+                // Only the living die; one that is still being summoned or reborn just goes.
+                _allExecuteEntityList[i].DoEntityDead();
+                DoEntityDestroy(_allExecuteEntityList[i]);
+            }
+
+            ReleaseDeadEntity();
+        }
+        while (_isRunning && _allExecuteEntityList.Count > 0);
+
         _entityCreateDatas.Clear();
         _entities.Clear();
         _serialId = 0;

@@ -27,9 +27,12 @@ public sealed partial class EntitySystem : BaseSystem, IDumpStr
     /// <summary>The units that can be aimed at, dying ones too.</summary>
     public IReadOnlyList<TargetEntity> GetAllEntity() => _targetEntities;
 
-    /// <summary>Without the dying it would be the units that the player has selected, and none can be.</summary>
+    /// <summary>The units that the player has selected. A battle offers no way to select one.</summary>
+    public static IReadOnlyList<TargetEntity> GetAllSelectEntity() => [];
+
+    /// <summary>All units that can be aimed at, or with false only the selected ones.</summary>
     public IReadOnlyList<TargetEntity> GetAllTargetEntity(bool isCalculateDeadEntity = true) =>
-        isCalculateDeadEntity ? _targetEntities : [];
+        isCalculateDeadEntity ? _targetEntities : GetAllSelectEntity();
 
     public BaseEntity? GetEntity(int eId) => _entities.Find(eId);
 

@@ -1,5 +1,6 @@
 namespace Hexbond.Simulation.Lockstep.Entities;
 
+/// <summary>The kind of an entity; its number is part of <see cref="BaseEntity.EntityTypeId"/>.</summary>
 public enum EntityType
 {
     SCENE = 1,

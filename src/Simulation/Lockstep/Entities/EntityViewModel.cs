@@ -14,6 +14,9 @@ public class EntityViewModel : ObservableRecord
     /// <summary>In the order in which the values were added.</summary>
     public IReadOnlyDictionary<string, PropertyData> BattleList => _battleList;
 
+    /// <inheritdoc cref="BattleList"/>
+    public IReadOnlyDictionary<string, PropertyData> Battle => _battleList;
+
     public bool HasProperty(string propertyKey) => _battleList.ContainsKey(propertyKey);
 
     public PropertyData? GetPropertyData(string key) => _battleList.GetValueOrDefault(key);
@@ -66,6 +69,13 @@ public class EntityViewModel : ObservableRecord
     private void Add(string key, PropertyData property)
     {
         _battleList.Add(key, property);
-        PropertyAdded?.Invoke(key, property);
+        try
+        {
+            PropertyAdded?.Invoke(key, property);
+        }
+        catch (Exception exception)
+        {
+            ReportFollower(nameof(BattleList), exception);
+        }
     }
 }

@@ -12,8 +12,11 @@ public sealed class TransformComponent : BaseComponent
     {
         VTsm = tsm;
         VTsm?.Place(transform.position, transform.deg, transform.localScale);
-        VTsm?.ChangeEntityLayer();
+        ChangeEntityLayer();
     }
+
+    /// <inheritdoc cref="IViewTransform.ChangeEntityLayer"/>
+    public void ChangeEntityLayer() => VTsm?.ChangeEntityLayer();
 
     public override void OnUpdate(F64 deltaTime) =>
         VTsm?.Follow(transform.position, transform.deg, deltaTime * LogicStep.PerSecond);

@@ -1,4 +1,4 @@
-namespace Hexbond.Simulation.Lockstep;
+namespace Hexbond.Simulation.Dormant.Frames;
 
 /// <summary>The system of a world that exchanges inputs and frames with a server.</summary>
 public interface IFrameSystem

@@ -60,17 +60,14 @@ public sealed class Preferences
             return;
         try
         {
-            var written = _file + ".new";
-            using (var stream = File.Create(written))
+            AtomicFile.Write(_file, stream =>
             {
                 using StreamWriter writer = new(stream, leaveOpen: true);
                 foreach (var (name, value) in _values)
                     writer.WriteLine(ToLine(name, value));
                 writer.Flush();
                 stream.Flush(flushToDisk: true);
-            }
-
-            File.Move(written, _file, overwrite: true);
+            });
             _changed = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -73,6 +73,22 @@ public sealed class LockStepLogTests : IDisposable
     }
 
     [Fact]
+    public void ATransferThatBreaksOffLeavesTheEarlierFile()
+    {
+        _rig.Profile.Write("here/a", "earlier");
+        FolderObjectStore folder = new(_rig.Profile.Path);
+        UploadFileToStore store = new(
+            new() { Endpoint = "any", BucketName = "any", CreateClient = _ => new BreakingStore() }, _rig.Host.Log);
+        store.Init();
+
+        Assert.Throws<IOException>(() => folder.PutObject("here", "a", new BreakingStream()));
+        store.DownloadFileFromStore("a", _rig.Profile.File("here/a"));
+
+        Assert.Equal("Error: Get object failed. The link broke.", Assert.Single(_rig.Complaints));
+        Assert.Equal("earlier", File.ReadAllText(Assert.Single(Directory.GetFiles(_rig.Profile.File("here")))));
+    }
+
+    [Fact]
     public void AFolderThatTakesNoFileIsOneErrorAndNoSuccess()
     {
         Store.Init();
@@ -98,5 +114,19 @@ public sealed class LockStepLogTests : IDisposable
 
         Assert.Throws<ArgumentException>(() => store.PutObject(bucket, objectPath, Stream.Null));
         Assert.Throws<ArgumentException>(() => store.GetObject(bucket, objectPath));
+    }
+
+    private sealed class BreakingStore : IObjectStore
+    {
+        public void PutObject(string bucket, string objectPath, Stream content) => throw new NotSupportedException();
+
+        public Stream GetObject(string bucket, string objectPath) => new BreakingStream();
+    }
+
+    /// <summary>Gives some bytes, and then fails.</summary>
+    private sealed class BreakingStream() : MemoryStream(new byte[3000])
+    {
+        public override int Read(byte[] buffer, int offset, int count) =>
+            Position == 0 ? base.Read(buffer, offset, count) : throw new IOException("The link broke.");
     }
 }

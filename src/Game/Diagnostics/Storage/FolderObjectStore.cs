@@ -1,3 +1,5 @@
+using Hexbond.Engine.Platform;
+
 namespace Hexbond.Game.Diagnostics.Storage;
 
 /// <summary>An object store in a folder, with a folder for each bucket. No name leads out of them.</summary>
@@ -7,8 +9,7 @@ public sealed class FolderObjectStore(string root) : IObjectStore
     {
         var path = PathOf(bucket, objectPath);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
-        content.CopyTo(file);
+        AtomicFile.Write(path, content.CopyTo);
     }
 
     public Stream GetObject(string bucket, string objectPath) => File.OpenRead(PathOf(bucket, objectPath));

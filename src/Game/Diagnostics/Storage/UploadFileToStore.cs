@@ -1,4 +1,5 @@
 using Hexbond.Engine.Logging;
+using Hexbond.Engine.Platform;
 
 namespace Hexbond.Game.Diagnostics.Storage;
 
@@ -37,14 +38,14 @@ public sealed class UploadFileToStore(ObjectStoreSettings settings, Log log)
         }
     }
 
+    /// <summary>A transfer that fails leaves the local file as it was.</summary>
     public void DownloadFileFromStore(string downloadFilePath, string localFilePath)
     {
         log.Info($"下载路径：{downloadFilePath} \n 本地路径：{localFilePath}");
         try
         {
-            using (var content = Client.GetObject(settings.BucketName!, downloadFilePath))
-            using (var file = File.Create(localFilePath))
-                content.CopyTo(file, ChunkSize);
+            using var content = Client.GetObject(settings.BucketName!, downloadFilePath);
+            AtomicFile.Write(localFilePath, file => content.CopyTo(file, ChunkSize));
             log.Info("Get object succeeded");
         }
         catch (Exception exception)

@@ -1,5 +1,6 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Platform;
 using Hexbond.Engine.UI.Controls;
 using SkiaSharp;
 
@@ -129,19 +130,15 @@ public static class LoadImageHelper
     /// <summary>The file gets its name only when it is whole. A picture that can't be kept is still shown.</summary>
     private static void Store(EngineHost host, Bitmap texture, string path)
     {
-        var draft = $"{path}.{Environment.ProcessId}.new";
         try
         {
             Directory.CreateDirectory(host.Device.DataFolder);
             using var png = texture.Pixels.Encode(SKEncodedImageFormat.Png, 100);
-            File.WriteAllBytes(draft, png.AsSpan());
-            File.Move(draft, path, overwrite: true);
+            AtomicFile.Write(path, png.SaveTo);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             host.Log.Warning($"缓存失败 {path}, {exception.Message}");
-            if (File.Exists(draft))
-                File.Delete(draft);
         }
     }
 }

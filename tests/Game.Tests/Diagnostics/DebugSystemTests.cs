@@ -42,6 +42,28 @@ public sealed class DebugSystemTests
         Assert.Equal(Tick + faultyStep, equal.Last(IsTick));
         Assert.All([expected, actual], dump =>
             Assert.Equal(Enumerable.Range(1, Steps).Select(step => Tick + step), dump.Where(IsTick)));
+
+        (expected, actual) = (Dump(first, "units_"), Dump(second, "units_"));
+        Assert.Matches(
+            $@"^Tick {faultyStep} HeroEntity \[{heroId},\d+\] CurrentHp : 77$",
+            actual[expected.CommonPrefixLength(actual)]);
+        Assert.All([expected, actual], dump => Assert.StartsWith($"Tick {Steps} ", dump.Last(line => line != "")));
+    }
+
+    [Fact]
+    public void TwoWorldsOfOneSecondShareNoFile()
+    {
+        using DebugRig rig = new();
+        var (first, second) = (Begin(rig), Begin(rig));
+
+        first.Step();
+        second.Step();
+        second.Step();
+        first.OnDispose();
+        second.OnDispose();
+
+        var later = File.ReadLines(rig.Profile.File($"FrameRecords/record_{DebugRig.Stamp}_2.txt"));
+        Assert.Equal((1, 2), (Dump(rig).Count(IsTick), later.Count(IsTick)));
     }
 
     [Fact]
@@ -91,6 +113,7 @@ public sealed class DebugSystemTests
     [Theory]
     [InlineData("LogRecords/log_")]
     [InlineData("FrameRecords/record_")]
+    [InlineData("FrameRecords/units_")]
     public void AFullDiskIsToldOnceAndTheBattleGoesOn(string prefix)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a device that is always full.");
@@ -125,8 +148,8 @@ public sealed class DebugSystemTests
         return world;
     }
 
-    private static string[] Dump(DebugRig rig) =>
-        File.ReadAllLines(rig.Profile.File($"FrameRecords/record_{DebugRig.Stamp}.txt"));
+    private static string[] Dump(DebugRig rig, string prefix = "record_") =>
+        File.ReadAllLines(rig.Profile.File($"FrameRecords/{prefix}{DebugRig.Stamp}.txt"));
 
     private static bool IsTick(string line) => line.StartsWith(Tick, StringComparison.Ordinal);
 }

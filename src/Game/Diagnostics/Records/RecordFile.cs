@@ -13,14 +13,34 @@ internal sealed class RecordFile
     public RecordFile(DebugTools tools, string folder, string prefix)
     {
         _log = tools.Log;
-        Try(() => File.AppendAllText(Path = tools.Paths.TimestampedFile(folder, prefix), ""));
+        Try(() => Path = CreateUnique(tools.Paths.TimestampedFile(folder, prefix)));
     }
 
     public string Path { get; private set; } = "";
 
     public bool HasFailed { get; private set; }
 
-    public void AppendLine(string text) => Try(() => File.AppendAllText(Path, text + "\n", DataPaths.TextEncoding));
+    /// <summary>Lines end alike on all systems, or a diff of two clients' files would show every one.</summary>
+    public void AppendLine(string text) =>
+        Try(() => File.AppendAllText(Path, text.Replace("\r\n", "\n") + "\n", DataPaths.TextEncoding));
+
+    /// <summary>Names go by the second, so a second world of that second gets "_2" behind its name.</summary>
+    private static string CreateUnique(string wanted)
+    {
+        for (var number = 1; ; number++)
+        {
+            var path = number == 1 ? wanted : wanted.Insert(wanted.LastIndexOf('.'), $"_{number}");
+            try
+            {
+                File.Open(path, FileMode.CreateNew).Dispose();
+                return path;
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                // Taken; the next number is tried.
+            }
+        }
+    }
 
     private void Try(Action write)
     {

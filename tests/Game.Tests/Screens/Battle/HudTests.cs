@@ -82,6 +82,19 @@ public sealed class HudTests
         Assert.Equal(7, client.GameEntry.Role.GuideStep);
     }
 
+    /// <summary>One blow can fill his mana and fell him.</summary>
+    [Fact]
+    public void TheClockRunsAgainWhenTheLessonsHeroFallsAsItOpens()
+    {
+        using var client = BeginFirstLesson(out var hud);
+        client.WaitUntil(() => client.Host.Clock.TimeScale == 0);
+
+        client.Host.MainThread.Run(hud.HeroCardList[1].HeroEntity!.DoEntityDead);
+        client.WaitFor<RoundResultWindow>(seconds: 200);
+
+        Assert.Equal(7, client.GameEntry.Role.GuideStep);
+    }
+
     [Fact]
     public void ASecondRollFinishesTheFirst()
     {

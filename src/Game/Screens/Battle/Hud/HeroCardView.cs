@@ -156,10 +156,15 @@ public sealed class HeroCardView : Pressable
     {
         if (HeroEntity is null || (!_isLessonOpen && Guide.IsBeforeSkills))
             return;
+        CloseLesson();
+        _hold.Press();
+    }
+
+    private void CloseLesson()
+    {
         if (_isLessonOpen)
             Guide.CloseSkillLesson();
         _isLessonOpen = false;
-        _hold.Press();
     }
 
     private void OnPointerUp()
@@ -180,6 +185,8 @@ public sealed class HeroCardView : Pressable
     private void OnHeroEntityDead(HeroEntity hero) => Host.Log.Guard(() =>
     {
         LetHeroGo();
+        // The lesson has stopped the clock, and nobody could press this card any more.
+        CloseLesson();
         SetSilence(false, 0);
 
         // The winners leave the board too, when the round is over; they haven't fallen.

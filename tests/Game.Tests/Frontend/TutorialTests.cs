@@ -65,6 +65,7 @@ public sealed class TutorialTests
     [InlineData("loading")]
     [InlineData("lesson")]
     [InlineData("fight")]
+    [InlineData("match")]
     public void QuittingOnTheWayLogsNothing(string during)
     {
         var player = new Newcomer();
@@ -72,6 +73,8 @@ public sealed class TutorialTests
         {
             if (during == "login")
                 player.Host.MainThread.Run(player.Find("btnLogin").Get<Button>()!.Press);
+            else if (during == "match")
+                PlayIntoAMatch(player);
             else
                 PlayUpTo(player, during switch { "loading" => 2, "lesson" => 6, _ => 7 });
             if (during == "lesson")
@@ -79,6 +82,13 @@ public sealed class TutorialTests
         }
 
         Assert.Empty(player.Log);
+    }
+
+    private static void PlayIntoAMatch(Newcomer player)
+    {
+        player.EnterMenu();
+        player.Press("btnFight");
+        player.WaitUntil(() => player.GameEntry.Game.IsRunning);
     }
 
     private static void PlayUpTo(Newcomer player, int lastStep)

@@ -75,6 +75,26 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void TwoClicksInOneFrameCollectTheGiftOnce()
+    {
+        var menu = _player.EnterMenu();
+        _player.Press("btnSignIn");
+        _player.WaitFor<SignInWindow>();
+
+        _player.Host.Input.PointerMove(_player.PositionOf("Card"));
+        for (var click = 0; click < 2; click++)
+        {
+            _player.Host.Input.PointerDown();
+            _player.Host.Input.PointerUp();
+        }
+
+        _player.WaitUntil(() => menu.ShengBeiText.Content == "1");
+        _player.Wait(0.5);
+        Assert.Single(_player.Host.Scenes.FindAll<RewardSignInWindow>(includeInactive: true));
+        Assert.False(_player.Sees("UIAlertTips"));
+    }
+
+    [Fact]
     public void TheNextGiftIsDueOnAnotherDay()
     {
         var signIn = _player.Role.SignInViewModel;

@@ -37,8 +37,14 @@ public sealed class SignInCardView : AppComponent
             BoxFX.Emitter.Stop();
     }
 
-    public Task OpenRewardWindow() =>
-        GameEntry.UI.OpenWindow<RewardSignInWindow>("SignIn/RewardSignInWindow", new RewardSignInViewModel(GameEntry));
+    /// <summary>A second click that comes before the window covers the card must not check in again.</summary>
+    public async Task OpenRewardWindow()
+    {
+        if (GameEntry.UI.FindWindow<RewardSignInWindow>() is not null)
+            return;
+        await GameEntry.UI.OpenWindow<RewardSignInWindow>(
+            "SignIn/RewardSignInWindow", new RewardSignInViewModel(GameEntry));
+    }
 
     protected override void OnStart() => CardGroup.AddCustomEventListener(
         PointerEventKind.Click, isReset: true, _ => GameEntry.Forget(OpenRewardWindow()));

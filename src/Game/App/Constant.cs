@@ -19,7 +19,8 @@ public static class Constant
     /// Reads the list of servers; when that fails, the list is the one server that this client knows.
     /// </summary>
     /// <param name="fetch">Fetches the list's text.</param>
-    public static async Task<List<ServerInfo>> GetServerIpList(Func<Task<string>> fetch)
+    /// <param name="knownIp">The client's <c>Network.IPAddress</c>.</param>
+    public static async Task<List<ServerInfo>> GetServerIpList(Func<Task<string>> fetch, string knownIp)
     {
         try
         {
@@ -27,14 +28,16 @@ public static class Constant
         }
         catch (Exception)
         {
-            return [new() { ip = NetWork.IPAddress, name = "测试服", active = true }];
+            return [new() { ip = knownIp, name = "测试服", active = true }];
         }
     }
 
     /// <summary>Downloads the list of servers from an address, or else from the one that is set.</summary>
-    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string? address = null) => GetServerIpList(() =>
-        new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST")))
-            .DownloadVersionFile());
+    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string knownIp, string? address = null) =>
+        GetServerIpList(
+            () => new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST")))
+                .DownloadVersionFile(),
+            knownIp);
 
     /// <summary>The kind of item that a type in the data tables stands for.</summary>
     public static PropType ConvertExcelTypeToClientType(int typeCode) => typeCode switch
@@ -59,12 +62,6 @@ public static class Constant
 
         /// <summary>A web host for development, as host:port.</summary>
         public static string HttpAddress => NetConfig.Setting("DEVELOPMENT_HOST");
-
-        /// <summary>The server that the player has chosen.</summary>
-        public static string IPAddress { get; set; } = "127.0.0.1";
-
-        /// <inheritdoc cref="IPAddress"/>
-        public static string Ip_Host { get; set; } = "";
     }
 
     public static class Define

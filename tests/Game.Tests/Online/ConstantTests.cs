@@ -18,7 +18,7 @@ public sealed class ConstantTests
     [InlineData(null, "127.0.0.1 测试服 0 True")]
     public async Task TheServerListFallsBackToTheKnownServer(string? text, string expected)
     {
-        var servers = await Constant.GetServerIpList(async () => text ?? throw new HttpRequestException());
+        var servers = await Constant.GetServerIpList(async () => text ?? throw new HttpRequestException(), "127.0.0.1");
 
         Assert.Equal(expected, string.Join(", ", servers.Select(server =>
             $"{server.ip} {server.name} {server.port} {server.active}".TrimStart())));

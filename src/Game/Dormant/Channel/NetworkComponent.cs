@@ -14,6 +14,12 @@ public sealed class NetworkComponent : KeystoneComponent
 
     public NetworkManager Manager { get; private set; } = null!;
 
+    /// <summary>The server that the player has chosen from a list. No link reads it.</summary>
+    public string IPAddress { get; set; } = "127.0.0.1";
+
+    /// <inheritdoc cref="IPAddress"/>
+    public string Ip_Host { get; set; } = "";
+
     public override void Init() => Manager = new NetworkManager(Host);
 
     public override void Shutdown()

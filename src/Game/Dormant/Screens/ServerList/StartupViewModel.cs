@@ -23,7 +23,7 @@ public sealed partial class StartupViewModel : OptionBase
         ServerInfos = serverInfos;
         var stored = gameEntry.Host.Preferences.GetInt(LAST_SERVER_IP_INDEX, 0);
         IpIndexSel = IsServer(stored) ? stored : 0;
-        Constant.NetWork.IPAddress = serverInfos[IpIndexSel].ip;
+        gameEntry.Network.IPAddress = serverInfos[IpIndexSel].ip;
         gameEntry.NetSvc.Disconnect();
         InitLogin();
     }
@@ -60,7 +60,7 @@ public sealed partial class StartupViewModel : OptionBase
     {
         if (!IsServer(index))
             return;
-        Constant.NetWork.Ip_Host = ServerInfos[index].host;
+        GameEntry.Network.Ip_Host = ServerInfos[index].host;
         GameEntry.Host.Preferences.Set(LAST_SERVER_IP_INDEX, index);
     }
 

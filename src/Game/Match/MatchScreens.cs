@@ -156,7 +156,7 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
         foreach (var hero in heroes.Distinct().Select(gameEntry.DataTable.RequireDataRow<DRHero>).ToArray())
         {
             gameEntry.StandingClip(hero);
-            gameEntry.CardHeadIcon(hero);
+            gameEntry.CardHeadIcon(hero.SpritePath);
             yield return Wait.Frame;
         }
     }

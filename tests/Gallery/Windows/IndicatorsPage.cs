@@ -2,7 +2,7 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Dormant.Screens.Indicators;
 using Hexbond.Game.Screens.Frontend.Title;
 
 namespace Hexbond.Gallery.Windows;

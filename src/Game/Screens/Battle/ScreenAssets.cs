@@ -20,10 +20,10 @@ internal static class ScreenAssets
     public static Sprite? SmallFetterIcon(this GameEntry entry, int fetterID) =>
         entry.UISprite($"FetterIcon/{fetterID}_s");
 
-    public static Sprite? SkillIcon(this GameEntry entry, DRSkill skill) => entry.UISprite($"SkillIcon/{skill.Id}");
+    public static Sprite? SkillIcon(this GameEntry entry, int skillID) => entry.UISprite($"SkillIcon/{skillID}");
 
-    public static Sprite? CardHeadIcon(this GameEntry entry, DRHero hero) =>
-        entry.UISprite($"HeadIcon/{hero.SpritePath}_h");
+    public static Sprite? CardHeadIcon(this GameEntry entry, string spriteName) =>
+        entry.UISprite($"HeadIcon/{spriteName}_h");
 
     public static SpriteClip? StandingClip(this GameEntry entry, DRHero hero) =>
         entry.Resource.LoadAsset<SpriteClip>(AssetUtility.GetAnimatorAsset(hero.SpritePath));

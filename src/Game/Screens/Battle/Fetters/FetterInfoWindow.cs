@@ -5,6 +5,7 @@ using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
 
 namespace Hexbond.Game.Screens.Battle.Fetters;
 
@@ -22,11 +23,26 @@ public sealed class FetterInfoWindow : AppWindow<FetterInfoViewModel>
         this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
         if (model.Type == ShowFetterEnum.Fight && Owner.Get<Image>() is { } backdrop)
             backdrop.Color = backdrop.Color.WithAlpha(FightDim);
-        GameEntry.AddPiece<FetterRoundTitle>("FetterInfo/FetterRoundTitle", Owner).Init(model.Type, model.RoundOrId);
-        foreach (var info in model.Fetters)
-            GameEntry.AddPiece<FetterPanel>("FetterInfo/FetterInfo", Owner).Init(info);
+        ShowFetters();
+    }
+
+    private void ShowFetters()
+    {
+        ShowSelectFetterInfo();
         Hint.SiblingIndex = int.MaxValue;
     }
+
+    /// <summary>The title and the panels, which are the same in the selection and in a fight.</summary>
+    private void ShowSelectFetterInfo()
+    {
+        var title = GameEntry.AddPiece<FetterRoundTitle>("FetterInfo/FetterRoundTitle", Owner);
+        title.Init(ViewModel.Type, ViewModel.RoundOrId);
+        foreach (var info in ViewModel.Fetters)
+            ShowFetterPanel(info);
+    }
+
+    private void ShowFetterPanel(FetterInfo info) =>
+        GameEntry.AddPiece<FetterPanel>("FetterInfo/FetterInfo", Owner).Init(info);
 }
 
 /// <summary>Says whose fetters follow: a round's or a player's.</summary>

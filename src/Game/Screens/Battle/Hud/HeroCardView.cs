@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hexbond.Engine.Binding;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
@@ -25,6 +26,10 @@ public sealed class HeroCardView : Pressable
     private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     private readonly HoldTimer _hold = new();
+
+    /// <summary>What the card listens to while it has a hero.</summary>
+    private readonly BindingSet _subscriptions = new();
+
     private FightWindow _window = null!;
     private DRHero _hero = null!;
     private int _index;
@@ -64,7 +69,7 @@ public sealed class HeroCardView : Pressable
         var skill = GameEntry.DataTable.RequireDataRow<DRSkill>(_hero.Skill[1]);
         HeroName.Content = GameEntry.Language.LOC_CONTENT(_hero.HeroDesID1);
         SkillName.Content = GameEntry.Language.LOC_CONTENT(skill.SkillDesID1);
-        ImgHeroIcon.Sprite = GameEntry.CardHeadIcon(_hero);
+        LoadAsset(_hero.SpritePath);
         ImgMP.FillAmount = _targetFillAmount = 0;
         var hero = model.GetHeroEntity();
         ShowDead(hero is not { IsSurvival: true });
@@ -72,7 +77,27 @@ public sealed class HeroCardView : Pressable
             return;
         HeroEntity = hero;
         hero.OnEntityDeadCallback += OnHeroEntityDead;
+        _subscriptions.Add(new Subscription(() => hero.OnEntityDeadCallback -= OnHeroEntityDead));
+        RegisterMPValue();
+        RegisterSilence();
         RefreshMP(hero.GetProperty(HeroProperty.Mp));
+    }
+
+    public void LoadAsset(string spriteName) => ImgHeroIcon.Sprite = GameEntry.CardHeadIcon(spriteName);
+
+    /// <summary>Follows the hero's mana, for as long as the card has him.</summary>
+    public void RegisterMPValue()
+    {
+        if (GameEntry.Game.BattleView is not { } view)
+            return;
+        view.MpChanged += OnChanged;
+        _subscriptions.Add(new Subscription(() => view.MpChanged -= OnChanged));
+
+        void OnChanged(HeroEntity hero, F64 value)
+        {
+            if (hero == HeroEntity)
+                RefreshMP(value);
+        }
     }
 
     /// <summary>Covers a card that the round doesn't use.</summary>
@@ -147,10 +172,32 @@ public sealed class HeroCardView : Pressable
             return;
         Glow.Color = Color.White.WithAlpha(0.75f + 0.25f * MathF.Sin((float)Host.Clock.UnscaledTime * 7));
         if (!Embers.Emitter.IsPlaying)
-            Embers.Play(Sparkles.Embers);
+            Embers.Play(ScreenParticles.Embers);
     }
 
-    protected override void OnDestroy() => HeroEntity?.OnEntityDeadCallback -= OnHeroEntityDead;
+    protected override void OnDestroy() => _subscriptions.Dispose();
+
+    private void RegisterSilence()
+    {
+        if (GameEntry.Game.BattleView is not { } view)
+            return;
+        view.SilenceChanged += OnChanged;
+        view.SilenceRefreshed += OnRefreshed;
+        _subscriptions.Add(new Subscription(() => view.SilenceChanged -= OnChanged));
+        _subscriptions.Add(new Subscription(() => view.SilenceRefreshed -= OnRefreshed));
+
+        void OnChanged(HeroEntity hero, bool isSilence, F64 time)
+        {
+            if (hero == HeroEntity)
+                SetSilence(isSilence, F64.Floor(time).AsFloat());
+        }
+
+        void OnRefreshed(HeroEntity hero, F64 time, F64 totalTime)
+        {
+            if (hero == HeroEntity)
+                RefreshSilence(time.AsFloat(), totalTime.AsFloat());
+        }
+    }
 
     private void OnPointerDown()
     {
@@ -195,7 +242,7 @@ public sealed class HeroCardView : Pressable
 
     private void LetHeroGo()
     {
-        HeroEntity?.OnEntityDeadCallback -= OnHeroEntityDead;
+        _subscriptions.Dispose();
         HeroEntity = null;
         _hold.Cancel();
         SetAngerFX(false);

@@ -27,7 +27,7 @@ public sealed class SkillInfoView : AppComponent
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(index switch { < 2 => 0, 2 => 0.5f, _ => 1 }, 0);
         var hero = GameEntry.DataTable.RequireDataRow<DRHero>(entityID);
         var skill = GameEntry.DataTable.RequireDataRow<DRSkill>(hero.Skill[1]);
-        SkillIcon.Sprite = GameEntry.SkillIcon(skill);
+        SkillIcon.Sprite = GameEntry.SkillIcon(skill.Id);
         SkillName.Content = GameEntry.Language.LOC_CONTENT(skill.SkillDesID1);
         HeroName.Content = GameEntry.Language.LOC_CONTENT(hero.HeroDesID1);
         SkillDes.Content = GameEntry.Language.LOC_CONTENT(skill.SkillDesID2);

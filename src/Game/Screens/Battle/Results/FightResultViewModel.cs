@@ -21,7 +21,7 @@ public sealed partial class FightResultViewModel : OptionBase
             FactionEnum.Player => (info.CachePlayerVictoryCount, info.CacheOpponentVictoryCount),
             _ => (0, 0),
         };
-        Bg = gameEntry.LocalSprite("RoundResult/quanjusaikuangdi");
+        LoadSprite();
     }
 
     /// <summary>The fight that has just ended.</summary>
@@ -30,7 +30,8 @@ public sealed partial class FightResultViewModel : OptionBase
     /// <summary>The countdown line; empty while the guide speaks.</summary>
     [ObservableProperty] public partial string Timer { get; set; } = "";
 
-    public Sprite? Bg { get; }
+    [ObservableProperty] public partial Sprite? Bg { get; private set; }
+
     public int SelfVictoryCount { get; private set; }
     public int OtherVictoryCount { get; private set; }
     public int SelfNextVictoryCount { get; private set; }
@@ -43,6 +44,8 @@ public sealed partial class FightResultViewModel : OptionBase
         RoundTitle = NumToString(_info.FightCount - 1);
         ShowTime(3);
     }
+
+    public void LoadSprite() => Bg = GameEntry.LocalSprite("RoundResult/quanjusaikuangdi");
 
     public string NumToString(int fightCount) =>
         GameEntry.Language.Nth("battle", first: 13, count: 5, fightCount) ?? "";

@@ -19,7 +19,7 @@ public sealed class FightResultWindow : AppWindow<FightResultViewModel>
 
     protected override void Bind(FightResultViewModel model)
     {
-        Bg.Sprite = model.Bg;
+        Bindings.Show(model, m => m.Bg, sprite => Bg.Sprite = sprite);
         Bindings.Show(model, m => m.RoundTitle, text => TxtRoundTitle.Content = text);
         Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
     }

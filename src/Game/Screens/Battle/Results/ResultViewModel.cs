@@ -1,3 +1,4 @@
+using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Audio;
 using Hexbond.Engine.Graphics2D;
@@ -9,7 +10,7 @@ using Hexbond.Simulation.Battle.Match;
 namespace Hexbond.Game.Screens.Battle.Results;
 
 /// <summary>How the match has ended, and the way from there back to the menu.</summary>
-public sealed class ResultViewModel : OptionBase
+public sealed partial class ResultViewModel : OptionBase
 {
     /// <summary>Seconds for the server to see the old link go.</summary>
     private const double ReconnectDelay = 0.1;
@@ -26,23 +27,37 @@ public sealed class ResultViewModel : OptionBase
     {
         (ResultType, _winner) = (resultType, winner);
         ExitCommand = new RelayCommand(() => gameEntry.Forget(Exit()), () => !_isExiting);
-        var (music, stem) = resultType switch
+        var music = resultType switch
         {
-            GameResultType.Win => ("event:/Result/Win", "Result/shengli"),
-            GameResultType.Draw => ("event:/Result/Draw", "Result/pingju"),
-            _ => ("event:/Result/Lost", "Result/shibai"),
+            GameResultType.Win => "event:/Result/Win",
+            GameResultType.Draw => "event:/Result/Draw",
+            _ => "event:/Result/Lost",
         };
         gameEntry.Sound.PlayBackgroundMusic(music, StopMode.Immediate);
-        (Bg, Txt) = (gameEntry.UISprite(stem), gameEntry.LocalSprite(stem + "wenzi"));
+        LoadSprite(resultType);
         gameEntry.NetSvc.RejoinPoint.Reset();
     }
 
+    [ObservableProperty] public partial Sprite? Bg { get; private set; }
+
+    /// <summary>The picture of the result's title.</summary>
+    [ObservableProperty] public partial Sprite? Txt { get; private set; }
+
     public GameResultType ResultType { get; }
-    public Sprite? Bg { get; }
-    public Sprite? Txt { get; }
     public IRelayCommand ExitCommand { get; }
 
     private bool IsOnline => GameEntry.Game.Flow is FightSystem;
+
+    public void LoadSprite(GameResultType resultType)
+    {
+        var stem = resultType switch
+        {
+            GameResultType.Win => "Result/shengli",
+            GameResultType.Draw => "Result/pingju",
+            _ => "Result/shibai",
+        };
+        (Bg, Txt) = (GameEntry.UISprite(stem), GameEntry.LocalSprite(stem + "wenzi"));
+    }
 
     public void SendGameResult()
     {

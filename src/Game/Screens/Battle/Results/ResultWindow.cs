@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.Timing;
@@ -31,8 +32,8 @@ public sealed class ResultWindow : AppWindow<ResultViewModel>
 
     protected override void Bind(ResultViewModel model)
     {
-        (BG.Sprite, Txt.Sprite) = (model.Bg, model.Txt);
-        Txt.SetNativeSize();
+        Bindings.Show(model, m => m.Bg, sprite => BG.Sprite = sprite);
+        Bindings.Show(model, m => m.Txt, SetTxTNativeSize);
         Txt.Transform.LocalPosition = model.ResultType == GameResultType.Draw ? new(-4, -49, 0) : new(-15, -68, 0);
         Rays.Active = model.ResultType == GameResultType.Win;
         Bindings.Click(BtnExit, model.ExitCommand);
@@ -43,11 +44,17 @@ public sealed class ResultWindow : AppWindow<ResultViewModel>
         Host.Routines.Start(TimeCount(), Owner);
         ViewModel.SendGameResult();
         if (Rays.Active)
-            Confetti.Play(Sparkles.Confetti);
+            Confetti.Play(ScreenParticles.Confetti);
     }
 
     protected override void OnUpdate() =>
         Rays.Transform.LocalEulerAngles += Vector3.UnitZ * RayDegreesPerSecond * Host.Clock.UnscaledDeltaTime;
+
+    private void SetTxTNativeSize(Sprite? title)
+    {
+        Txt.Sprite = title;
+        Txt.SetNativeSize();
+    }
 
     private IEnumerable<Wait> TimeCount()
     {

@@ -18,22 +18,24 @@ public sealed partial class RoundResultViewModel : OptionBase
         RoundCore = "+" + (info.Result == RoundResultEnum.Fail ? 0 : info.LastScore).ToText();
         if (info.Result == RoundResultEnum.CompleteVictory)
             CompleteCore = "+" + info.CompleteScore.ToText();
-        var stem = "RoundResult/" + info.Result switch
+        ShowBg(info.Result switch
         {
             RoundResultEnum.Fail => "shibai",
             RoundResultEnum.Victory => "shengli",
             _ => "wansheng",
-        };
-        (Bg, ImgText) = (gameEntry.UISprite(stem + "di"), gameEntry.LocalSprite(stem + "wenzi"));
+        });
         ShowTime(3);
     }
 
     /// <summary>The countdown line; empty while the guide speaks.</summary>
     [ObservableProperty] public partial string Timer { get; set; } = "";
 
+    [ObservableProperty] public partial Sprite? Bg { get; private set; }
+
+    /// <summary>The picture of the result's title.</summary>
+    [ObservableProperty] public partial Sprite? ImgText { get; private set; }
+
     public RoundResultEnum RoundResultEnum { get; }
-    public Sprite? Bg { get; }
-    public Sprite? ImgText { get; }
     public string FightTitle { get; }
     public string RoundTitle { get; }
 
@@ -51,6 +53,12 @@ public sealed partial class RoundResultViewModel : OptionBase
 
     public string RoundResult(int roundCount) =>
         GameEntry.Language.Nth("battle", first: 7, count: GameCfg.MaxRound, roundCount) ?? "";
+
+    public void ShowBg(string stem)
+    {
+        Bg = GameEntry.UISprite($"RoundResult/{stem}di");
+        ImgText = GameEntry.LocalSprite($"RoundResult/{stem}wenzi");
+    }
 
     public void ShowTime(int seconds)
     {

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
@@ -23,8 +24,8 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
 
     protected override void Bind(RoundResultViewModel model)
     {
-        (Bg.Sprite, ImgText.Sprite) = (model.Bg, model.ImgText);
-        ImgText.SetNativeSize();
+        Bindings.Show(model, m => m.Bg, sprite => Bg.Sprite = sprite);
+        Bindings.Show(model, m => m.ImgText, SetTxTNativeSize);
         (TxtFightTitle.Content, TxtRoundTitle.Content) = (model.FightTitle, model.RoundTitle);
         (ShowRound.Content, TxtRoundCore.Content) = (model.ShowRound, model.RoundCore);
         ShowCompleteVictory.Content = model.ShowCompleteVictory;
@@ -41,6 +42,12 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         var isWon = ViewModel.RoundResultEnum != RoundResultEnum.Fail;
         GameEntry.Sound.PlayOneShot(isWon ? "event:/Result/Small win" : "event:/Result/Small lost");
         if (isWon)
-            Stars.Play(Sparkles.Burst);
+            Stars.Play(ScreenParticles.Burst);
+    }
+
+    private void SetTxTNativeSize(Sprite? title)
+    {
+        ImgText.Sprite = title;
+        ImgText.SetNativeSize();
     }
 }

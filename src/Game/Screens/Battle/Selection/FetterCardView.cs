@@ -25,9 +25,15 @@ public sealed class FetterCardView : AppComponent
         // The guide finds the card by this name.
         Owner.Name = $"fetter{FetterID}";
         FetterText.Content = info.FetterCount.ToText();
+        Show();
+        SetSelect(false);
+    }
+
+    /// <summary>Loads the icon, and the picture of the name.</summary>
+    public void Show()
+    {
         FetterImg.Sprite = GameEntry.UISprite($"FetterIcon/{FetterID}");
         FetterImgText.Sprite = GameEntry.LocalSprite($"FetterIcon/{FetterID}_t");
-        SetSelect(false);
     }
 
     public void SetSelect(bool isSelected) => ImgSelectGroup.Alpha = isSelected ? 1 : 0;

@@ -19,12 +19,14 @@ public sealed class HeroInfoViewModel : OptionBase
         _hero = gameEntry.DataTable.RequireDataRow<DRHero>(heroID);
         _attack = gameEntry.DataTable.RequireDataRow<DRSkill>(_hero.Skill[0]);
         _skill = gameEntry.DataTable.RequireDataRow<DRSkill>(_hero.Skill[1]);
+        InitTitle();
+        ShowHeroSprite(_hero.SpritePath, _hero.Fetter[0], _hero.Fetter[1], _skill.Id);
     }
 
-    public Sprite? HeroIcon => GameEntry.UISprite($"HeadIcon/{_hero.SpritePath}_s");
-    public Sprite? FetterIcon1 => GameEntry.SmallFetterIcon(_hero.Fetter[0]);
-    public Sprite? FetterIcon2 => GameEntry.SmallFetterIcon(_hero.Fetter[1]);
-    public Sprite? SKillIcon => GameEntry.SkillIcon(_skill);
+    public Sprite? HeroIcon { get; private set; }
+    public Sprite? FetterIcon1 { get; private set; }
+    public Sprite? FetterIcon2 { get; private set; }
+    public Sprite? SKillIcon { get; private set; }
     public string HeroName => Language.LOC_CONTENT(_hero.HeroDesID1);
     public string HeroType => Language.LOC_CONTENT(_hero.HeroDesID2);
     public string SkillName => Language.LOC_CONTENT(_skill.SkillDesID1);
@@ -42,16 +44,35 @@ public sealed class HeroInfoViewModel : OptionBase
     public string CriRate => Percent(_hero.CriRate);
     public string CriTimes => Percent(_hero.CriTimes);
 
-    public string HpTitle => Language.LOC_TEXT("battle23");
-    public string DamageTitle => Language.LOC_TEXT("battle24");
-    public string DefTitle => Language.LOC_TEXT("battle25");
-    public string SpellResistTitle => Language.LOC_TEXT("battle26");
-    public string AttackSpeedTitle => Language.LOC_TEXT("battle27");
-    public string RangeTitle => Language.LOC_TEXT("battle28");
-    public string CriRateTitle => Language.LOC_TEXT("battle29");
-    public string CriTimesTitle => Language.LOC_TEXT("battle30");
+    public string HpTitle { get; private set; } = "";
+    public string DamageTitle { get; private set; } = "";
+    public string DefTitle { get; private set; } = "";
+    public string SpellResistTitle { get; private set; } = "";
+    public string AttackSpeedTitle { get; private set; } = "";
+    public string RangeTitle { get; private set; } = "";
+    public string CriRateTitle { get; private set; } = "";
+    public string CriTimesTitle { get; private set; } = "";
 
     private LanguageComponent Language => GameEntry.Language;
+
+    public void InitTitle()
+    {
+        HpTitle = Language.LOC_TEXT("battle23");
+        DamageTitle = Language.LOC_TEXT("battle24");
+        DefTitle = Language.LOC_TEXT("battle25");
+        SpellResistTitle = Language.LOC_TEXT("battle26");
+        AttackSpeedTitle = Language.LOC_TEXT("battle27");
+        RangeTitle = Language.LOC_TEXT("battle28");
+        CriRateTitle = Language.LOC_TEXT("battle29");
+        CriTimesTitle = Language.LOC_TEXT("battle30");
+    }
+
+    public void ShowHeroSprite(string spriteName, int fetterID1, int fetterID2, int skillID)
+    {
+        HeroIcon = GameEntry.UISprite($"HeadIcon/{spriteName}_s");
+        (FetterIcon1, FetterIcon2) = (GameEntry.SmallFetterIcon(fetterID1), GameEntry.SmallFetterIcon(fetterID2));
+        SKillIcon = GameEntry.SkillIcon(skillID);
+    }
 
     private static string Percent(int thousandths) => (thousandths / 10).ToText() + "%";
 }

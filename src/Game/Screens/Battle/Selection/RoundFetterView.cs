@@ -25,7 +25,7 @@ public sealed class RoundFetterView : Component
     public void Init(IReadOnlyList<FetterInfo> fetters)
     {
         if (!fetters.SequenceEqual(_fetters))
-            LineFX.Play(Sparkles.Line);
+            LineFX.Play(ScreenParticles.Line);
         _fetters = [.. fetters];
         Str.Active = fetters.Count == 0;
         foreach (var (index, card) in FetterCards.Index())
@@ -49,12 +49,14 @@ public sealed class FetterRoundCardView : AppComponent
     public void Init(FetterInfo info)
     {
         FetterID = info.Fetter.Id;
-        FetterImage.Sprite = GameEntry.SmallFetterIcon(FetterID);
+        LoadUISprite();
         FetterCount.Content = info.FetterCount.ToText();
         FetterDes.Content = GameEntry.Language.LOC_CONTENT(info.Fetter.FetterDesID4);
         var rect = Owner.Get<RectTransform>()!;
         rect.Resize(rect.Size with { X = GetWidth() });
     }
+
+    public void LoadUISprite() => FetterImage.Sprite = GameEntry.SmallFetterIcon(FetterID);
 
     public float GetWidth() => FetterDes.RectTransform.AnchoredPosition.X + FetterDes.PreferredSize.X;
 }

@@ -85,9 +85,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
         Bindings.Show(model, m => m.ArrowText, text => ArrowText.Content = text);
         Bindings.Show(model, m => m.ArrowPosition, position => ArrowGroup.Transform.Position = position);
         Bindings.Show(model, m => m.ScoreAlpha, alpha => ScoreGroup.Alpha = alpha);
-        Bindings.Handle(model.SetUIGuideTarget, target => Mask.SetTarget(target.Payload?.Get<RectTransform>()));
+        Bindings.Handle(model.SetUIGuideTarget, request => SetTarget(request.Payload));
         Bindings.Handle(model.StartFingerDragAnim, request => PlayFingerDragAnim(request.Payload));
-        Bindings.Handle(model.StartScoreAnim, score => NumberScroll.PlayAnimation(score.Payload));
+        Bindings.Handle(model.StartScoreAnim, request => StartScoreAnim(request.Payload));
         model.BandMasks = BandMasks;
     }
 
@@ -103,6 +103,10 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
         if (ViewModel.BGBlocksRaycasts)
             ViewModel.BGClick();
     }
+
+    private void SetTarget(SceneObject? target) => Mask.SetTarget(target?.Get<RectTransform>());
+
+    private void StartScoreAnim(int score) => NumberScroll.PlayAnimation(score);
 
     private void PlayFingerDragAnim(bool isOn)
     {

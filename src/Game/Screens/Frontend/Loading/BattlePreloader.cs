@@ -8,6 +8,7 @@ using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Simulation;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
 
@@ -57,23 +58,34 @@ public sealed class BattlePreloader(
             store.AddTactic(tree);
     }
 
-    /// <summary>Building a figure takes milliseconds, so each gets a frame, and the window goes on moving.</summary>
+    /// <summary>Loads all that is listed, and what the fight's screens need.</summary>
     /// <exception cref="KeystoneException">A hero's row or figure, or a tree's row, is missing.</exception>
-    public IEnumerable<Wait> LoadGameAsset()
+    public IEnumerable<Wait> LoadGameAsset() =>
+        PreloadGameUsedRes(store.HeroIdList, store.EffectIdList, store.TacticIdList).Concat(LoadFightScreens());
+
+    public IEnumerable<Wait> PreloadGameUsedRes(List<int> heroIdList, List<int> effectIdList, List<int> tacticIdList)
     {
-        foreach (var id in store.HeroIdList)
+        foreach (var wait in CacheHeroView(heroIdList))
+            yield return wait;
+        CacheBattleEffect(effectIdList);
+        CacheTacticTree(tacticIdList);
+    }
+
+    /// <summary>Building a figure takes milliseconds, so each gets a frame, and the window goes on moving.</summary>
+    public IEnumerable<Wait> CacheHeroView(List<int> heroList)
+    {
+        foreach (var id in heroList)
         {
-            CacheHeroView(id);
+            Cache(store.CacheHeroViewList, id, LoadFigure);
             yield return Wait.Frame;
         }
-
-        foreach (var id in store.EffectIdList)
-            CacheBattleEffect(id);
-        foreach (var id in store.TacticIdList)
-            CacheTacticTree(id);
-        foreach (var wait in LoadFightScreens())
-            yield return wait;
     }
+
+    public void CacheBattleEffect(List<int> effectIdList) =>
+        effectIdList.ForEach(id => Cache(store.CacheEffectViewList, id, LoadEffect));
+
+    public void CacheTacticTree(List<int> tacticIdList) =>
+        tacticIdList.ForEach(id => Cache(store.CacheTacticViewList, id, LoadTree));
 
     private static PreloadConfig Parse(string json)
     {
@@ -95,7 +107,7 @@ public sealed class BattlePreloader(
         var own = gameData.PlayerDatas.Values.SelectMany(lineUp => lineUp).Where(member => member.IsSelf);
         foreach (var id in own.Select(member => member.HeroModel?.Id ?? 0).Intersect(store.HeroIdList))
         {
-            gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id));
+            gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id).SpritePath);
             yield return Wait.Frame;
         }
     }
@@ -117,30 +129,29 @@ public sealed class BattlePreloader(
         return Tables.GetAllDataRow<DRTacticData>().Select(row => row.Id);
     }
 
-    private void CacheHeroView(int id)
+    /// <summary>What can't be loaded is skipped, and not counted.</summary>
+    private void Cache(Dictionary<int, object> templates, int id, Func<int, object?> load)
+    {
+        if ((templates.GetValueOrDefault(id) ?? load(id)) is not { } template)
+            return;
+        templates[id] = template;
+        progress.FinishCount++;
+    }
+
+    private SceneObject LoadFigure(int id)
     {
         var row = Tables.GetDataRow<DRHero>(id) ?? throw Missing("没有找到Id = {0}的英雄配置.", id);
-        var figure = LoadEntity(row.Path) ?? throw Missing("没有找到Id = {0}的英雄资源. 资源路径 = {1}", id, row.Path);
-        store.AddHeroView(id, figure);
-        progress.FinishCount++;
+        return LoadEntity(row.Path) ?? throw Missing("没有找到Id = {0}的英雄资源. 资源路径 = {1}", id, row.Path);
     }
 
     /// <summary>A battle can do without an effect.</summary>
-    private void CacheBattleEffect(int id)
-    {
-        if (Tables.GetDataRow<DREffectData>(id) is not { } row || LoadEntity(row.Path) is not { } effect)
-            return;
-        store.AddEffectView(id, effect);
-        progress.FinishCount++;
-    }
+    private SceneObject? LoadEffect(int id) =>
+        Tables.GetDataRow<DREffectData>(id) is { } row ? LoadEntity(row.Path) : null;
 
-    private void CacheTacticTree(int id)
+    private GraphAsset? LoadTree(int id)
     {
         var row = Tables.GetDataRow<DRTacticData>(id) ?? throw Missing("未找到 ID = {0}的行为树配置配置", id);
-        if (gameEntry.Content.Graphs.Find(row.TacticPath) is not { } tree)
-            return;
-        store.AddTacticView(id, tree);
-        progress.FinishCount++;
+        return gameEntry.Content.Graphs.Find(row.TacticPath);
     }
 
     private SceneObject? LoadEntity(string path) =>

@@ -24,8 +24,7 @@ public sealed partial class MainMenuViewModel : OptionBase
         FightCommand = new RelayCommand(() => gameEntry.Forget(Match()), () => BtnFightInteractable);
         OpenSignInWindow = new RelayCommand(() => gameEntry.Forget(OpenSignIn()));
 
-        // The first game event comes when a game is prepared.
-        Subscriptions.Add(gameEntry.Game.GameMessenger.Subscribe<GameEventMessager>(_ => Close()));
+        Subscriptions.Add(gameEntry.Game.GameMessenger.Subscribe<GameEventMessager>(CloseResponse));
         Subscriptions.Add(gameEntry.Messenger.Subscribe<NetCloseMessenger>(OnNetCloseMessenger));
         if (gameEntry.NetSvc.IsReconnect)
             return;
@@ -105,6 +104,9 @@ public sealed partial class MainMenuViewModel : OptionBase
 
     public Task OpenSignIn() =>
         GameEntry.UI.OpenWindow<SignInWindow>("SignIn/SignInWindow", Role.GetSignInViewModel());
+
+    /// <summary>The first game event comes when a game is prepared.</summary>
+    public void CloseResponse(GameEventMessager message) => Close();
 
     public override void Close()
     {

@@ -90,10 +90,12 @@ public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
             yield return Wait.Until(() => !loading.ViewModel.IsLoading);
 
         if (!Role.IsGuided && Role.GuideStep is < GuideSteps.FirstSelection or GuideSteps.FirstMatch)
-            Role.OpenGuideWidnow(BtnFight.Owner);
+            OpenGuideWindow();
         if (Role.FirstSignIn)
             GameEntry.Forget(OpenRewardHeroWindow());
     }
+
+    private void OpenGuideWindow() => Role.OpenGuideWidnow(BtnFight.Owner);
 
     private Task<RewardHeroWindow> OpenRewardHeroWindow() =>
         GameEntry.UI.OpenWindow<RewardHeroWindow>(

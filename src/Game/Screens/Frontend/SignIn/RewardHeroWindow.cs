@@ -14,8 +14,10 @@ public sealed class RewardHeroWindow : AppWindow<RewardHeroViewModel>
     {
         GameEntry.Forget(GameEntry.Role.SignInViewModel.CheckIn());
         GameEntry.Role.FirstSignIn = false;
-        GameEntry.Role.OpenGuideWidnow();
+        OpenGuideWindow();
     }
+
+    private void OpenGuideWindow() => GameEntry.Role.OpenGuideWidnow();
 }
 
 /// <summary>What the guide closes the tutorial's reward by.</summary>

@@ -1,7 +1,7 @@
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
 
-namespace Hexbond.Game.Screens.Frontend.Loading;
+namespace Hexbond.Game.Dormant.Screens.Indicators;
 
 /// <summary>A window without a view model that lives for as long as an <see cref="Indicator"/> holds it.</summary>
 public abstract class IndicatorWindow : AppWindow

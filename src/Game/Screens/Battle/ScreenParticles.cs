@@ -5,7 +5,7 @@ using Hexbond.Engine.UI.Controls;
 namespace Hexbond.Game.Screens.Battle;
 
 /// <summary>The particle effects of the battle's screens. Sizes and speeds are in units of 100 pixels.</summary>
-internal static class Sparkles
+internal static class ScreenParticles
 {
     private static readonly EmitterSettings Gold = new()
     {

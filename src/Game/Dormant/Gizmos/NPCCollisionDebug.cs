@@ -2,7 +2,7 @@ using Hexbond.Engine.Physics;
 using Hexbond.Game.Dormant.Levels.MapItems;
 using Hexbond.Game.Presentation.Views;
 
-namespace Hexbond.Game.Diagnostics.Gizmos;
+namespace Hexbond.Game.Dormant.Gizmos;
 
 /// <summary>Authoring: hands the sizes of three colliders, placed on an NPC's map item, to its model.</summary>
 public sealed class NPCCollisionDebug : BaseEntityView

@@ -3,7 +3,7 @@ using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
-namespace Hexbond.Game.Screens.Frontend.Loading;
+namespace Hexbond.Game.Dormant.Screens.Indicators;
 
 /// <summary>A share in a window that is shown for as long as anybody holds one. Disposing it gives it back.</summary>
 public abstract class Indicator : IDisposable

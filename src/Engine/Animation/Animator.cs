@@ -3,15 +3,13 @@ using Hexbond.Engine.Scenes;
 
 namespace Hexbond.Engine.Animation;
 
-/// <summary>Plays a figure's skeletal clips, cross-fades between them, and computes the skinning matrices.</summary>
+/// <summary>Plays a figure's skeletal clips in layers, and computes the skinning matrices.</summary>
 public sealed class Animator : Component
 {
     private readonly Dictionary<string, AnimatorParameter> _parameters = [];
+    private readonly List<AnimatorLayer> _layers = [];
     private Pose _pose = null!;
-    private Pose _previous = null!;
     private Matrix4x4[] _skin = [];
-    private float _fadeSeconds;
-    private float _sinceFade;
 
     public Skeleton Skeleton
     {
@@ -20,7 +18,8 @@ public sealed class Animator : Component
         {
             field = value;
             _pose = new Pose(value.Bones.Length);
-            _previous = new Pose(value.Bones.Length);
+            _layers.Clear();
+            _layers.Add(new AnimatorLayer(value, rootBone: 0) { Weight = 1 });
             _skin = new Matrix4x4[value.Bones.Length];
             value.Solve(_pose, _skin);
         }
@@ -28,11 +27,11 @@ public sealed class Animator : Component
 
     public ClipSet Clips { get; set; } = null!;
 
-    /// <summary>The clip that plays now, or none before the first.</summary>
-    public Clip? Clip { get; private set; }
+    /// <summary>The first is the base layer, which comes with the skeleton and moves all of it.</summary>
+    public IReadOnlyList<AnimatorLayer> Layers => _layers;
 
-    /// <summary>Seconds since the clip began.</summary>
-    public float Time { get; set; }
+    /// <summary>The clip of the base layer, or none before the first.</summary>
+    public Clip? Clip => _layers is [var first, ..] ? first.Clip : null;
 
     public float Speed { get; set; } = 1;
 
@@ -47,13 +46,24 @@ public sealed class Animator : Component
     public ReadOnlySpan<Matrix4x4> Skin => _skin;
 
     /// <summary>Starts a clip from its beginning, also when it is playing already.</summary>
-    public void Play(string clip, float fadeSeconds = 0)
+    public void Play(string clip, float fadeSeconds = 0, int layer = 0) =>
+        _layers[layer].Play(Clips[clip], fadeSeconds);
+
+    /// <summary>Adds a layer of weight 0 on top, for a bone and all that hang on it. Returns its index.</summary>
+    public int AddLayer(string rootBone)
     {
-        _previous.CopyFrom(_pose);
-        _fadeSeconds = Clip is null ? 0 : fadeSeconds;
-        _sinceFade = 0;
-        Clip = Clips[clip];
-        Time = 0;
+        var bone = Skeleton.Find(rootBone);
+        if (bone < 0)
+            throw new ArgumentException($"There is no bone '{rootBone}'.", nameof(rootBone));
+        _layers.Add(new AnimatorLayer(Skeleton, bone));
+        return _layers.Count - 1;
+    }
+
+    /// <summary>The base layer keeps its weight of 1, and a layer that the animator lacks is ignored.</summary>
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer > 0 && layer < _layers.Count)
+            _layers[layer].Weight = weight;
     }
 
     public void AddParameter(AnimatorParameter parameter) => _parameters.Add(parameter.Name, parameter);
@@ -71,21 +81,9 @@ public sealed class Animator : Component
     {
         if (Clip is null)
             return;
-        Time += seconds * Speed;
-        _sinceFade += seconds;
-        if (!Clip.Loops && Clip.Next is { } next && Time >= Clip.Length)
-        {
-            var rest = Time - Clip.Length;
-            Play(next);
-            Time = rest;
-        }
-
-        Clip.Sample(Time, _pose);
-        if (_sinceFade < _fadeSeconds)
-            _pose.BlendTo(_previous, FadeWeight(_sinceFade / _fadeSeconds));
+        foreach (var layer in _layers)
+            layer.Advance(seconds, Speed, Clips, _pose);
         Posed?.Invoke(_pose, seconds);
         Skeleton.Solve(_pose, _skin);
     }
-
-    private static float FadeWeight(float progress) => 1 - progress * progress * (3 - 2 * progress);
 }

@@ -29,12 +29,41 @@ public class AnimatorTests
         Assert.Equal("low", animator.Clip.Name);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.25f, 0.25f)]
+    [InlineData(7, 1)]
+    public void ALayerOverridesTheBonesOfItsMaskByItsWeight(float weight, float lift)
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var animator = CreatePole(host);
+        var layer = animator.AddLayer("Top");
+        animator.Play("low");
+        animator.Play("jump", layer: layer);
+        animator.SetLayerWeight(layer, weight);
+        animator.SetLayerWeight(0, 0);
+        host.Step(0.1);
+
+        Assert.Equal((0, lift), (animator.Skin[0].M42, MathF.Round(animator.Skin[1].M42, 3)));
+        Assert.Equal(("low", 1), (animator.Clip!.Name, animator.Layers[0].Weight));
+    }
+
     private static Animator CreatePole(EngineHost host)
     {
         var animator = host.Scenes.Create("Pole").Add<Animator>();
         animator.Skeleton = Pole;
         animator.Clips = ClipReader.Read(
-            "clip low loop\n0\n1\nclip high then low\n0 Top.at 0 1 0\n1 Top.at 0 1 0", Pole, name => name);
+            """
+            clip low loop
+            0
+            1
+            clip high then low
+            0 Top.at 0 1 0
+            1 Top.at 0 1 0
+            clip jump
+            0 Body.at 0 5 0 | Top.at 0 1 0
+            1 Body.at 0 5 0 | Top.at 0 1 0
+            """, Pole, name => name);
         return animator;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class ShowOff : Component
     private float _secondsLeft = Random.Shared.NextSingle() * LongestPause / 2;
 
     // Out of step with the others, or all would breathe as one.
-    protected override void OnStart() => Owner.Get<Animator>()!.Time = _secondsLeft;
+    protected override void OnStart() => Owner.Get<Animator>()!.Layers[0].Time = _secondsLeft;
 
     protected override void OnUpdate()
     {

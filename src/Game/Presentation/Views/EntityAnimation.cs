@@ -63,9 +63,11 @@ public sealed class EntityAnimation
     public void ChangeAnimatorValue(string paramName, bool value) =>
         ChangeAnimatorValue(paramName, value ? F64.One : F64.Zero);
 
-    /// <summary>The hash of the name of the clip that plays, or 0. Animators have one layer, the layer 0.</summary>
+    public void SetLayerWeight(int layerIndex, int weight) => _animator?.SetLayerWeight(layerIndex, weight);
+
+    /// <summary>The hash of the name of the clip that a layer plays, or 0.</summary>
     public int GetStateInfoName(int layerIndex) =>
-        layerIndex == 0 ? _animator?.Clip?.Name.GetHashCode(StringComparison.Ordinal) ?? 0 : 0;
+        _animator?.Layers.ElementAtOrDefault(layerIndex)?.Clip?.Name.GetHashCode(StringComparison.Ordinal) ?? 0;
 
     public void ResetAnimatorDefaultParam()
     {
@@ -80,6 +82,8 @@ public sealed class EntityAnimation
         ChangeMoveSpeed(F64.Zero);
         ResetAnimatorDefaultParam();
         OnEntityFrozen(false);
+        for (var layer = 1; layer < _animator?.Layers.Count; layer++)
+            SetLayerWeight(layer, 0);
         _animator = null;
         AnimType = AnimTypeEnum.None;
     }

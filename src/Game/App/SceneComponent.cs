@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Tweening;
@@ -7,6 +8,7 @@ namespace Hexbond.Game.App;
 /// <summary>The main camera, and two effects that cover the whole scene.</summary>
 public sealed class SceneComponent : KeystoneComponent
 {
+    /// <summary>The rig: it carries the main camera, which only leaves its center to shake.</summary>
     public Transform CameraRoot { get; private set; } = null!;
     public Camera MainCamera { get; private set; } = null!;
 
@@ -22,6 +24,7 @@ public sealed class SceneComponent : KeystoneComponent
     {
         CameraRoot ??= Owner.AddChild("Camera Root").Transform;
         RefreshMainCamera();
+        MountCamera();
         RefreshCastingShadow();
         GrabColorEffect?.Owner.Active = false;
     }
@@ -37,6 +40,15 @@ public sealed class SceneComponent : KeystoneComponent
     public void RefreshCastingShadow() => CastingShadow?.Owner.Active = false;
 
     public bool GetCastingShadowState() => CastingShadow?.Owner.Active ?? false;
+
+    private void MountCamera()
+    {
+        if (MainCamera is not { Transform: var camera })
+            return;
+        (CameraRoot.Position, CameraRoot.Rotation) = (camera.Position, camera.Rotation);
+        camera.Owner.SetParent(CameraRoot.Owner);
+        (camera.LocalPosition, camera.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
 
     private void Animate(MeshView? effect, string property, bool isShow, float from, float to, float seconds)
     {

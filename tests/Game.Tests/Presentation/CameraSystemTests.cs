@@ -44,8 +44,9 @@ public sealed class CameraSystemTests : IDisposable
     }
 
     [Fact]
-    public void TheHeavierShakePlaysToItsLastKey()
+    public void TheHeavierShakePlaysToItsLastKeyAndLeavesTheViewAsItWas()
     {
+        var board = Camera.WorldToScreen(Vector3.Zero)!.Value;
         Commands.AddShakeCamera(new ShakeCameraParam("Flicker", "", weight: 2));
         Commands.AddShakeCamera(new ShakeCameraParam("", "Flicker", weight: 1));
 
@@ -53,13 +54,13 @@ public sealed class CameraSystemTests : IDisposable
         Assert.Equal(new Vector3(1, 0, 0), Camera.Transform.LocalEulerAngles);
         Assert.False(Commands.UpdateShakeCamera(1));
         Assert.True(Commands.UpdateShakeCamera(1));
+        Assert.InRange(Vector2.Distance(board, Camera.WorldToScreen(Vector3.Zero)!.Value), 0, 0.1);
     }
 
     [Fact]
-    public void TheRigLooksAwayAndComesBackToItsUnit()
+    public void TheCameraLooksAwayAndComesBackToItsUnit()
     {
         var hero = _world.GetAllHeroEntity()[0];
-        var rig = _watcher.Client.GameEntry.Scene.CameraRoot;
         Commands.BindTargetEntity(hero);
         Commands.SetLookTarget(
             isFollowBindTarget: false, moveSpeed: F64.One / 2, hero.transform.position + new Vector3d(8, 0, 0));
@@ -70,7 +71,8 @@ public sealed class CameraSystemTests : IDisposable
             Commands.HandLookTarget(1);
             Assert.Equal(
                 (away, isHeld),
-                (rig.Position.X - hero.transform.position.x.AsFloat(), Commands.IsOpenCameraHandMoveState));
+                (Camera.Transform.Position.X - hero.transform.position.x.AsFloat(),
+                    Commands.IsOpenCameraHandMoveState));
         }
     }
 }

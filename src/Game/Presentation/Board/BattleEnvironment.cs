@@ -12,11 +12,9 @@ public sealed class BattleEnvironment(GameEntry gameEntry) : IMatchListener
     public void InitEnv(FactionEnum selfFaction, Vector3d planeRotation)
     {
         Turn("Plane", planeRotation);
-        if (gameEntry.Scene.MainCamera is not { Transform: var camera })
-            return;
-        var isOpponent = selfFaction == FactionEnum.Opponent;
-        camera.Position = (isOpponent ? GameCfg.OpponentCamPos : GameCfg.PlayerCamPos).ToVector3();
-        camera.EulerAngles = (isOpponent ? GameCfg.OpponentCamRot : GameCfg.PlayerCamRot).ToVector3();
+        var (rig, isOpponent) = (gameEntry.Scene.CameraRoot, selfFaction == FactionEnum.Opponent);
+        rig.Position = (isOpponent ? GameCfg.OpponentCamPos : GameCfg.PlayerCamPos).ToVector3();
+        rig.EulerAngles = (isOpponent ? GameCfg.OpponentCamRot : GameCfg.PlayerCamRot).ToVector3();
     }
 
     public void TurnLight(Vector3d rotation) => Turn("Directional Light", rotation);

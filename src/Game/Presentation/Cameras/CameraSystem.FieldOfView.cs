@@ -47,25 +47,27 @@ public sealed partial class CameraSystem
         _fieldTime += deltaTime;
         switch (command)
         {
-            case NormalCamera by:
-                Change(by.AddValue.AsFloat(), by.Time);
-                break;
-            case FixedFieldCamera to:
-                Change(to.Value.AsFloat() - _cameraField, to.Time);
-                break;
-            case CurvesFieldCamera along:
-                // To add to the zoom is to narrow the field.
-                var value = GetCurveRate(along.AnimationCurve, _fieldTime);
-                _battleCamera.FieldOfView =
-                    _cameraField + (along.CalculateType == CurveCalculateType.ADD ? -value : value);
-                if (_fieldTime.AsFloat() >= (along.AnimationCurve?.Keys is [.., var last] ? last.Time : 0))
-                    BeginAnew();
-                break;
+            case NormalCamera by: UpdateChangeCameraField(by); break;
+            case FixedFieldCamera to: UpdateSetCameraField(to); break;
+            case CurvesFieldCamera along: AutoSetCameraFieldOfView(along); break;
         }
     }
 
     /// <summary>The curve's value at that time, but 0 in the first step of a command.</summary>
     public float GetCurveRate(Curve? curve, F64 time) => ++_framerIndex == 1 ? 0 : curve?.Evaluate(time.AsFloat()) ?? 0;
+
+    private void UpdateChangeCameraField(NormalCamera by) => Change(by.AddValue.AsFloat(), by.Time);
+
+    private void UpdateSetCameraField(FixedFieldCamera to) => Change(to.Value.AsFloat() - _cameraField, to.Time);
+
+    private void AutoSetCameraFieldOfView(CurvesFieldCamera along)
+    {
+        // To add to the zoom is to narrow the field.
+        var value = GetCurveRate(along.AnimationCurve, _fieldTime);
+        _battleCamera!.FieldOfView = _cameraField + (along.CalculateType == CurveCalculateType.ADD ? -value : value);
+        if (_fieldTime.AsFloat() >= (along.AnimationCurve?.Keys is [.., var last] ? last.Time : 0))
+            BeginAnew();
+    }
 
     private void Change(float degrees, F64 seconds)
     {

@@ -59,6 +59,8 @@ public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBat
 
     public override void OnDispose()
     {
+        // A battle may end in the middle of a shake.
+        CenterOnRig();
         _battleCamera?.FieldOfView = _defaultCameraField;
         _target = default;
         _noReady = true;

@@ -35,7 +35,7 @@ public sealed class NewSkill
     {
         Owner = owner;
         _row = owner.World.Tables.RequireDataRow<DRSkill>(skillID);
-        _sound = _row.AudioID == 0 ? "" : "event:/skills/" + _row.AudioID.ToString(CultureInfo.InvariantCulture);
+        _sound = _row.AudioID == 0 ? "" : _row.AudioID.ToString(CultureInfo.InvariantCulture);
         _work = _ => SkillWork();
         _end = _ => SkillEnd();
     }

@@ -13,6 +13,7 @@ using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -65,7 +66,7 @@ public sealed class BattleView : IBattleListener
     public IReadOnlyCollection<BuffViewModel> Buffs => _buffs.Values;
 
     /// <summary>
-    /// While a client catches up nothing is seen or heard. Afterwards those who stand there are, with the effects that
+    /// While a client catches up nothing is seen or heard. Afterwards heroes and bullets are, with the effects that
     /// last on them.
     /// </summary>
     public bool IsCatchingUp
@@ -105,6 +106,7 @@ public sealed class BattleView : IBattleListener
         if (entity is HeroEntity and not GhostHeroEntity)
             ClearLastRound();
         _gameEntry.Forget(ViewCache.Attach(entity));
+        entity.GetView<BulletView>()?.PlayLaunchSound();
         if (entity is not HeroEntity hero)
             return;
         OpenHpWindow();
@@ -245,9 +247,11 @@ public sealed class BattleView : IBattleListener
         _ => Color.White,
     };
 
-    /// <summary>An effect that ends with a hero shows its state: stunned, shielded, poisoned.</summary>
+    /// <summary>
+    /// An effect that ends with a hero shows its state: stunned, shielded, poisoned. One on a bullet is its body.
+    /// </summary>
     private static bool IsLasting(in BattleEffectData effect) =>
-        effect is { FollowEntity: HeroEntity, EffectData.FollowDispose: true };
+        effect is { FollowEntity: HeroEntity, EffectData.FollowDispose: true } or { FollowEntity: BulletEntity };
 
     private static void CheerIfDecided(BaseWorld world)
     {
@@ -281,7 +285,6 @@ public sealed class BattleView : IBattleListener
         ClearLastRound();
     }
 
-    /// <summary>Bullets are left out: what makes them visible was asked for while nobody watched.</summary>
     private void ShowAll()
     {
         if (ViewCache.World is not { } world)
@@ -295,10 +298,19 @@ public sealed class BattleView : IBattleListener
                 SetMaterial(hero, $"{hero.EntityId}", ghost.Material);
         }
 
+        // These were launched a while ago, so they come without their sound.
+        foreach (var bullet in world.EntitySystem!.GetAllEntities().OfType<BulletEntity>())
+        {
+            if (bullet.IsSurvival)
+                _gameEntry.Forget(ViewCache.Attach(bullet));
+        }
+
         foreach (var effect in Effects.AllEffects.OfType<BattleEffectEntity>())
         {
-            if (effect.IsSurvival && IsLasting(effect.BattleEffectData))
-                EntityCreated(effect);
+            if (!effect.IsSurvival || !IsLasting(effect.BattleEffectData))
+                continue;
+            EntityCreated(effect);
+            effect.FastForwardView();
         }
 
         CheerIfDecided(world);

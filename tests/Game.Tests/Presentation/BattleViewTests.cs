@@ -142,6 +142,41 @@ public sealed class BattleViewTests : IDisposable
     }
 
     [Fact]
+    public void AfterACatchUpBulletsFlyOnInSilenceWhereThoseWhoWatchedSeeThem()
+    {
+        using var steady = new Watcher();
+        var sample = SampleMatch.Golden;
+        var (watched, late) = (Begin(steady), Begin(_watcher));
+        var seenEffects = 0;
+
+        for (var turn = 0; turn < 40; turn++)
+        {
+            var sounds = new SoundCounter(_watcher.Host);
+            _watcher.View.IsCatchingUp = true;
+            _watcher.Play(late, 1 + turn % 7);
+            _watcher.View.IsCatchingUp = false;
+            Assert.Empty(sounds.Started);
+
+            steady.Play(watched, 1 + turn % 7);
+            Assert.Equal(Bullets(steady), Bullets(_watcher));
+            seenEffects += Bullets(_watcher).Sum(bullet => bullet.Effects);
+            steady.Play(watched, 1);
+            _watcher.Play(late, 1);
+        }
+
+        Assert.True(seenEffects > 20, $"{seenEffects}");
+
+        RoundWorld Begin(Watcher watcher) => watcher.Begin(sample.Players[..5], sample.Opponents[..5]);
+
+        static (int Id, bool HasArrow, int Effects)[] Bullets(Watcher watcher) =>
+        [
+            .. watcher.View.ViewCache.Views.OfType<BulletView>().Select(view => (
+                view.Entity.Id, view.Owner.Get<MeshView>()!.Enabled,
+                view.Owner.GetAllInChildren<ParticleEffect>().Count)).Order(),
+        ];
+    }
+
+    [Fact]
     public void ABuffsViewModelFollowsItsLayersUntilItEnds()
     {
         var world = _watcher.Begin([Pip, Ironpot], [Ironpot, Ironpot]);

@@ -58,6 +58,18 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void AnEffectThatBeganUnseenIsAsFarOnAsItsAge()
+    {
+        _watcher.View.IsCatchingUp = true;
+        _watcher.View.CreateEffect(BattleEffectData.On(_hero, Row(Shield), "Origin"));
+        _watcher.Play(_world, 10);
+        _watcher.View.IsCatchingUp = false;
+
+        var particles = Assert.Single(_watcher.Host.Scenes.FindAll<EffectView>()).Owner.Get<ParticleEffect>()!;
+        Assert.Contains(particles.Emitters.SelectMany(emitter => emitter.Particles.ToArray()), one => one.Age > 0.3f);
+    }
+
+    [Fact]
     public void AnEffectHangsOnItsBindPointInItsOwnSizeAndFadesWhereItsHeroFell()
     {
         var view = Show<EffectView>(BattleEffectData.On(_hero, Row(Shield), "Icon"));

@@ -7,6 +7,8 @@ namespace Hexbond.Engine.Graphics.Particles;
 /// <summary>Spawns and moves particles. Emitters on objects below this one start and stop with it.</summary>
 public sealed class ParticleEmitter : StageComponent
 {
+    private const float SimulationStep = 1 / 30f;
+
     private readonly List<Particle> _particles = [];
     private readonly Random _random = new();
     private Vector3 _lastPosition;
@@ -49,11 +51,21 @@ public sealed class ParticleEmitter : StageComponent
         emitter._particles.Clear();
     });
 
+    /// <summary>Runs this emitter ahead, as if so many seconds of frames had passed where it stands.</summary>
+    public void Simulate(float seconds)
+    {
+        for (; seconds > 0; seconds -= SimulationStep)
+            Advance(MathF.Min(seconds, SimulationStep));
+    }
+
     protected override void OnLateUpdate()
     {
-        if (IsPaused)
-            return;
-        var seconds = Host.Clock.DeltaTime;
+        if (!IsPaused)
+            Advance(Host.Clock.DeltaTime);
+    }
+
+    private void Advance(float seconds)
+    {
         Move(seconds);
         if (!IsPlaying)
             return;

@@ -15,6 +15,7 @@ namespace Hexbond.Game.Presentation.Effects;
 internal sealed class EffectWorld : BaseWorld
 {
     private readonly List<EffectRequest> _deferred = [];
+    private readonly List<StrongFollowEffectEntity> _strongFollowEffectEntities = [];
 
     public EffectWorld(DataTableComponent tables, IBattleListener listener)
         : base(new WorldSetup { RandomSeed = 0, Tables = tables, Listener = listener })
@@ -51,12 +52,16 @@ internal sealed class EffectWorld : BaseWorld
     public int CreateUiEffect(BattleUIEffectData data, BaseEntity ownerEntity) =>
         Entities.CreateEntity<UIEffectEntity>(data.EffectData.Id, runtime: false, data, ownerEntity);
 
+    public void RegisterFollowEffect(StrongFollowEffectEntity effect) => _strongFollowEffectEntities.Add(effect);
+
+    public void RemoveFollowEffect(StrongFollowEffectEntity effect) => _strongFollowEffectEntities.Remove(effect);
+
     /// <summary>Takes the effects off a model that is about to leave, or they would go into its pool with it.</summary>
     public void OnEntityDeadRecoverEffectEntityView(BaseEntity followed)
     {
-        foreach (var entity in Entities.GetAllEntities())
+        foreach (var effect in _strongFollowEffectEntities)
         {
-            if (entity is StrongFollowEffectEntity effect && effect.FollowParent == followed)
+            if (effect.FollowParent == followed)
                 effect.GetView<EffectView>()?.RecoverEntityViewParent();
         }
     }

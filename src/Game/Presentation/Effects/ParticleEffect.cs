@@ -29,6 +29,9 @@ public sealed class ParticleEffect : Component
         }
     }
 
+    /// <inheritdoc cref="ParticleEmitter.Simulate"/>
+    public void Simulate(float seconds) => Emitters.ForEach(emitter => emitter.Simulate(seconds));
+
     /// <summary>Lets nothing new out; what flies, flies on.</summary>
     public void Stop() => Emitters.ForEach(static emitter => emitter.Stop());
 

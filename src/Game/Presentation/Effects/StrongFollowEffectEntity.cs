@@ -14,11 +14,29 @@ public sealed class StrongFollowEffectEntity : BattleEffectEntity
     {
         base.OnInit(data);
         PlaceAsRequested();
+        ((EffectWorld)World).RegisterFollowEffect(this);
     }
 
     public override void OnFixedUpdate(F64 deltaTime)
     {
         base.OnFixedUpdate(deltaTime);
+        Hang();
+    }
+
+    public override void Clear()
+    {
+        (World as EffectWorld)?.RemoveFollowEffect(this);
+        base.Clear();
+    }
+
+    internal override void FastForwardView()
+    {
+        Hang();
+        base.FastForwardView();
+    }
+
+    private void Hang()
+    {
         if (IsHung || GetView<EffectView>() is not { } view)
             return;
         IsHung = true;

@@ -1,10 +1,11 @@
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 
 namespace Hexbond.Engine;
 
 /// <summary>The native window as the engine sees it.</summary>
-public interface IDisplay
+public interface IDisplay : IRenderContext
 {
     bool CloseRequested { get; }
 

@@ -6,6 +6,7 @@ using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.Dormant.Helpers;
 using Hexbond.Tests;
 using SkiaSharp;
 using Raylib = Raylib_cs.Raylib;
@@ -50,8 +51,10 @@ public class GameWindowTests
         Assert.False(second.CloseRequested);
     }
 
-    [Fact]
-    public void AFullScreenPassChangesTheSceneAndLeavesTheUIAlone()
+    [Theory]
+    [InlineData(RenderPassEvent.AfterRenderingTransparents)]
+    [InlineData(RenderPassEvent.AfterRenderingPostProcessing)]
+    public void AFullScreenPassChangesTheSceneAndLeavesTheUIAlone(RenderPassEvent when)
     {
         using var folder = new TestFolder();
         folder.Write("Shaders/Swap.frag", """
@@ -64,13 +67,33 @@ public class GameWindowTests
         using var host = new EngineHost(options);
         using var window = new GameWindow(host, Small);
         BuildScene(host, new RenderTexture(40, 40));
-        host.Stage.Features.Add(new PostProcessFeature("Swap", new() { Material = [new("Swap"), new("Swap"), null] }));
+        PostProcessSettings swap = new() { Material = [new("Swap"), new("Swap"), null], RenderPassEvent = when };
+        host.Stage.Features.Add(new("Swap", swap));
+        host.Stage.Features.Add(new("Nothing", new() { Material = [null] }));
         host.Step(0.1);
+        window.Draw(host);
         using var screenshot = window.Screenshot(host);
 
         AssertColor(new SKColor(255, 0, 0), screenshot, 150, 10);
         AssertColor(new SKColor(0, 0, 255), screenshot, 150, 200);
         AssertColor(new SKColor(0, 255, 0), screenshot, 150, 390);
+    }
+
+    [Fact]
+    public void AMergeOnTheGpuBlendsACuttingOfOnePictureOverAllOfTheOther()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
+        using PixelBuffer under = new(1, 2), over = new(20, 20);
+        (under[0, 0], under[0, 1]) = (green, blue);
+        // The cutting's lower left corner, and the pixels round it.
+        for (var i = 0; i < 9; i++)
+            over[4 + i % 3, 17 + i / 3] = red;
+
+        using var merged = TextureHelper.MergeByGpu(window, under, over, offsetX: 500, offsetY: 500);
+
+        Assert.Equal([green, green, red, blue], [merged[0, 0], merged[1023, 0], merged[0, 1023], merged[1023, 1023]]);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Platform;
@@ -89,5 +90,7 @@ public sealed class EngineHostTests
         }
 
         public Bitmap Screenshot(EngineHost host) => throw new NotSupportedException();
+
+        public void ExecuteCommandBuffer(CommandBuffer buffer) => throw new NotSupportedException();
     }
 }

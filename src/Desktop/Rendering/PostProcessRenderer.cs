@@ -1,16 +1,17 @@
 using Hexbond.Desktop.Graphics;
 using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Logging;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Runs the stage's full-screen passes, each on the result of the one before.</summary>
-internal sealed class PostProcessRenderer(ShaderLibrary shaders, SpriteRenderer sprites, Log log) : IDisposable
+/// <summary>Runs the stage's full-screen passes, in the order of their events.</summary>
+internal sealed class PostProcessRenderer(CommandExecutor executor, Log log) : IDisposable
 {
     private readonly List<CustomRenderPass> _queue = [];
-    private readonly RenderTarget?[] _temporary = new RenderTarget?[2];
+    private readonly CommandBuffer _cleanup = new("Frame cleanup");
 
-    /// <summary>Returns the picture to show: without any pass, the one that was given.</summary>
+    /// <summary>Returns the picture to show, which may be the one that was given.</summary>
     public RenderTarget Apply(List<PostProcessFeature> features, RenderTarget source)
     {
         if (features.Count == 0)
@@ -20,38 +21,21 @@ internal sealed class PostProcessRenderer(ShaderLibrary shaders, SpriteRenderer 
         }
 
         _queue.Clear();
+        _cleanup.Clear();
+        executor.CameraColor = source;
+        executor.Release(RenderTargetHandle.CameraTarget);
         foreach (var feature in features)
             feature.AddRenderPasses(_queue, log);
         foreach (var pass in _queue.OrderBy(pass => pass.Settings.RenderPassEvent))
         {
-            if (pass.VisibleMaterial is { } material)
-                source = Blit(source, material);
+            pass.Configure(source.Width, source.Height);
+            pass.Execute(executor);
+            pass.FrameCleanup(_cleanup);
         }
 
-        return source;
+        executor.ExecuteCommandBuffer(_cleanup);
+        return executor.CameraTarget ?? source;
     }
 
-    public void Dispose()
-    {
-        foreach (var target in _temporary)
-            target?.Dispose();
-        Array.Clear(_temporary);
-    }
-
-    private RenderTarget Blit(RenderTarget source, Material material)
-    {
-        ref var target = ref _temporary[source == _temporary[0] ? 1 : 0];
-        if (target?.Width != source.Width || target.Height != source.Height)
-        {
-            target?.Dispose();
-            target = new RenderTarget(source.Width, source.Height);
-        }
-
-        target.Begin();
-        var shader = shaders.Get("Sprite", material.Shader);
-        shader.Use();
-        shader.Set(material);
-        sprites.Blit(source.Texture, shader: shader);
-        return target;
-    }
+    public void Dispose() => executor.Dispose();
 }

@@ -30,7 +30,7 @@ internal sealed class StageRenderer : IDisposable
         _shadows = new GroundShadowPass(shaders, _meshRenderer);
         _particles = new ParticleRenderer(shaders, textures);
         _antiAliasing = new AntiAliasingPass(shaders);
-        _postProcess = new PostProcessRenderer(shaders, sprites, log);
+        _postProcess = new PostProcessRenderer(new CommandExecutor(shaders, textures, sprites), log);
         _sprites = sprites;
         Rlgl.SetCullFace((int)CullFace.Front);
     }

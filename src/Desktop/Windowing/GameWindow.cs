@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Desktop.Graphics;
 using Hexbond.Desktop.Rendering;
 using Hexbond.Engine;
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Raylib_cs;
@@ -70,6 +71,13 @@ public sealed class GameWindow : IDisplay, IDisposable
     {
         DrawAll(host);
         return PixelReader.ReadWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>The buffer's temporary targets end with the call.</summary>
+    public void ExecuteCommandBuffer(CommandBuffer buffer)
+    {
+        using CommandExecutor executor = new(_shaders, _textures, _sprites);
+        executor.ExecuteCommandBuffer(buffer);
     }
 
     public void Dispose()

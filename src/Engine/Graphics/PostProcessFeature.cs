@@ -1,3 +1,4 @@
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Logging;
 
 namespace Hexbond.Engine.Graphics;
@@ -17,10 +18,14 @@ public sealed class PostProcessFeature(string name, PostProcessSettings settings
     /// <summary>Once for each camera and frame: queues the pass, if it has anything to draw with.</summary>
     public void AddRenderPasses(ICollection<CustomRenderPass> renderer, Log log)
     {
-        if (settings.Material is { Count: > 0 })
-            renderer.Add(ScriptablePass);
-        else
+        if (settings.Material is not { Count: > 0 })
+        {
             log.Warning($"{nameof(PostProcessFeature)}组件缺少材质球");
+            return;
+        }
+
+        ScriptablePass.Setup(RenderTargetHandle.CameraColor);
+        renderer.Add(ScriptablePass);
     }
 }
 
@@ -31,15 +36,6 @@ public sealed class PostProcessSettings
     public List<Material?>? Material { get; set; } = [];
 
     public RenderPassEvent RenderPassEvent { get; set; } = RenderPassEvent.AfterRenderingTransparents;
-}
-
-/// <summary>A full-screen pass.</summary>
-public sealed record CustomRenderPass(string ProfilerTag, PostProcessSettings Settings)
-{
-    /// <summary>
-    /// Each material reads the camera's picture, not the one before it, so only the last one is seen.
-    /// </summary>
-    public Material? VisibleMaterial => Settings.Material?.FindLast(material => material is not null);
 }
 
 /// <summary>When a pass runs; the lower number comes first.</summary>

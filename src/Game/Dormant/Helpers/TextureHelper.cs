@@ -1,4 +1,6 @@
+using System.Numerics;
 using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics.Commands;
 using Hexbond.Engine.Graphics2D;
 
 namespace Hexbond.Game.Dormant.Helpers;
@@ -11,6 +13,7 @@ public static class TextureHelper
 {
     private const int MergeSize = 1024;
     private const float OverrideOpacity = 1.1f;
+    private const string ScaleAndOffset = "_MainTex_ST";
 
     /// <summary>As an override color it means that there is none.</summary>
     public static readonly Color Magenta = new(1, 0, 1);
@@ -46,16 +49,42 @@ public static class TextureHelper
 
     /// <summary>
     /// A new picture of 1024 x 1024: the first, and all over it one fixed cutting of the second, half its width and
-    /// height. The offsets have no effect.
+    /// height.
     /// </summary>
-    public static PixelBuffer MergeByGpu(PixelBuffer baseTexture, PixelBuffer tt2, int offsetX, int offsetY) =>
-        Generate(MergeSize, MergeSize, (x, y) =>
-        {
-            var (u, v) = ((x + 0.5f) / MergeSize, (y + 0.5f) / MergeSize);
-            // The cutting begins a quarter from the left and a twentieth from the bottom.
-            var over = SampleFraction(tt2, 0.25f + u / 2, 0.45f + v / 2);
-            return Color.Lerp(SampleFraction(baseTexture, u, v), over.WithAlpha(1), over.A);
-        });
+    /// <param name="gpu">The window, as <see cref="Engine.EngineHost.Display"/> gives it.</param>
+    /// <param name="baseTexture">Is stretched to the whole size.</param>
+    /// <param name="tt2">Its cutting begins a quarter from the left and a twentieth from the bottom.</param>
+    /// <param name="offsetX">Has no effect.</param>
+    /// <param name="offsetY">Has no effect.</param>
+    public static PixelBuffer MergeByGpu(
+        IRenderContext gpu, PixelBuffer baseTexture, PixelBuffer tt2, int offsetX, int offsetY)
+    {
+        var (buffer, material, properties, quad) = CreateCommandBuffer();
+        properties.MainTexture = Applied(tt2).Bitmap;
+        properties.Vectors[ScaleAndOffset] = new Vector4(0.5f, 0.5f, 0.25f, 0.05f);
+        var projection = Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, 1, 0, 1, -1, 100);
+        RenderTargetHandle target = new("_MergeTexture");
+        using Bitmap merged = new(MergeSize, MergeSize);
+
+        buffer.GetTemporaryRT(target, MergeSize, MergeSize, FilterMode.Bilinear);
+        buffer.Blit(Applied(baseTexture).Bitmap, target);
+        buffer.DrawMesh(target, quad, projection, material, properties);
+        buffer.ReadPixels(target, merged);
+        buffer.ReleaseTemporaryRT(target);
+        gpu.ExecuteCommandBuffer(buffer);
+        return TextureToTexture2D(merged);
+    }
+
+    /// <summary>An empty buffer, and what it takes to draw a picture on a quad from (0, 0) to (1, 1).</summary>
+    public static (CommandBuffer Buffer, Material Material, MaterialPropertyBlock Properties, TexturedMesh Quad)
+        CreateCommandBuffer()
+    {
+        Material material = new("Textured", Blend.Alpha);
+        material.Set(ScaleAndOffset, new Vector4(1, 1, 0, 0));
+        Vector2[] corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        TexturedMesh quad = new([.. corners.Select(corner => new Vector3(corner, 0.1f))], [0, 1, 2, 2, 3, 0], corners);
+        return (new CommandBuffer(nameof(TextureHelper)), material, new MaterialPropertyBlock(), quad);
+    }
 
     /// <summary>A silhouette in one color.</summary>
     public static PixelBuffer ChangeColor(PixelBuffer texture, Color overideColor) => Generate(
@@ -103,9 +132,6 @@ public static class TextureHelper
 
         return Applied(made);
     }
-
-    private static Color SampleFraction(PixelBuffer source, float u, float v) =>
-        Sample(source, u * source.Width - 0.5f, v * source.Height - 0.5f);
 
     /// <summary>Bilinear, and clamped to the edges.</summary>
     private static Color Sample(PixelBuffer source, float x, float y)

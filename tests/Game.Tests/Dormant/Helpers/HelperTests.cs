@@ -69,14 +69,10 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void ASilhouetteKeepsItsAlphasAndAMergeLaysTheMiddleOfOnePictureOverAllOfTheOther()
+    public void ASilhouetteKeepsItsAlphas()
     {
         using var silhouette = TextureHelper.ChangeColor(Row(0, 255, 255, 255, 0, 0, 0, 255), Red);
         Assert.Equal((Color.Clear, Red), (silhouette[0, 0], silhouette[1, 0]));
-
-        using var copy = TextureHelper.TextureToTexture2D(silhouette.Bitmap);
-        using var merged = TextureHelper.MergeByGpu(Row(255), copy, offsetX: 500, offsetY: 500);
-        Assert.Equal((Red, Color.White), (merged[0, 0], merged[1023, 1023]));
     }
 
     /// <summary>White pixels with these alphas, from 0 to 255.</summary>

@@ -50,14 +50,29 @@ public sealed class DamageLabelTests : IDisposable
     }
 
     [Fact]
-    public void ALabelInWorldSpaceIsTurnedOnce()
+    public void ALabelInWorldSpaceIsDrawnOverItsUnitAndSmallerFromAfar()
     {
-        Labels.InWorldSpace = true;
-        Labels.Add("7", _page.Runner.Entity, "hit");
-        for (var frame = 0; frame < 2; frame++)
+        var camera = _driver.Host.Stage.MainCamera!;
+        _driver.Press("World");
+        _driver.Press("Label");
+        _driver.Wait(0.5);
+        _driver.Host.Clock.TimeScale = 0;
+        var label = Labels.ActiveTextDamage[0];
+        Labels.Canvas!.SortingOrder = int.MaxValue;
+
+        var near = LastGlyphWidth();
+        camera.Transform.Position += camera.Transform.Position - label.Label.Transform.Position;
+        Assert.InRange(near, 5, 100);
+        Assert.Equal(0.5, LastGlyphWidth() / near, 0.1);
+
+        float LastGlyphWidth()
         {
             _driver.Step();
-            Assert.Equal(180, Labels.ActiveTextDamage[0].Transform.LocalEulerAngles.Y);
+            var corners = _driver.Host.UI.DrawList.Vertices[^4..];
+            var (left, right) = (corners[0].Position, corners[1].Position);
+            var center = camera.WorldToScreen(label.Label.Transform.Position)!.Value;
+            Assert.InRange(Vector2.Distance(left, center), 0, 2 * (right.X - left.X));
+            return right.X - left.X;
         }
     }
 

@@ -81,6 +81,23 @@ public sealed class Camera : StageComponent
         return clip.W <= 0 ? null : new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * ScreenSize;
     }
 
+    /// <summary>
+    /// From an object's local x and y to the screen: the perspective at its origin, taken for all of it, which is right
+    /// for something small. Null when it is nearer than the near plane.
+    /// </summary>
+    public Matrix3x2? PlaneToScreen(in Matrix4x4 localToWorld)
+    {
+        var toClip = localToWorld * View * Projection;
+        var origin = toClip.W;
+        if (origin.W < Near)
+            return null;
+        var (center, half) = (origin.AsVector2() / origin.W, new Vector2(1, -1) * ScreenSize / 2);
+        return Matrix3x2.Create(Slope(toClip.X), Slope(toClip.Y), ScreenSize / 2 + center * half);
+
+        // The derivative of the division by w.
+        Vector2 Slope(Vector4 axis) => (axis.AsVector2() - center * axis.W) / origin.W * half;
+    }
+
     /// <summary>Fractions of the picture from its lower left corner; what is behind the camera is mirrored.</summary>
     public Vector2 WorldToViewport(Vector3 point)
     {

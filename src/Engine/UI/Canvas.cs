@@ -13,6 +13,9 @@ public sealed class Canvas : Component
     /// <summary>Canvases with a higher order are drawn later, wherever they are in the tree.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>Only a root canvas's counts.</summary>
+    public RenderMode RenderMode { get; set; }
+
     /// <summary>True when no other canvas holds this one.</summary>
     internal bool IsSheet => Owner.Parent?.Get<RectTransform>() is null;
 
@@ -48,4 +51,16 @@ public sealed class Canvas : Component
     protected override void OnEnable() => Host.UI.Add(this);
 
     protected override void OnDisable() => Host.UI.Remove(this);
+}
+
+/// <summary>Where a canvas is seen.</summary>
+public enum RenderMode
+{
+    /// <summary>Flat on the window.</summary>
+    ScreenSpace,
+
+    /// <summary>
+    /// Where its controls stand in the scene, through the main camera. No mesh covers them, and they catch no pointer.
+    /// </summary>
+    WorldSpace,
 }

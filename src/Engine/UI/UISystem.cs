@@ -124,9 +124,10 @@ public sealed class UISystem : IDisposable
             WindowSize.X / 2 + toWorld.M41 * scale, WindowSize.Y / 2 - toWorld.M42 * scale);
     }
 
-    internal SKRectI BoundsInWindow(RectTransform rect, Matrix3x2 offset)
+    internal SKRectI BoundsInWindow(RectTransform rect, in DrawState state)
     {
-        var toWindow = ToWindow(rect.Transform.LocalToWorld) * offset;
+        if (ToWindow(rect.Transform.LocalToWorld, state.WorldCamera) * state.Offset is not { } toWindow)
+            return SKRectI.Empty;
         var local = rect.Rect;
         var bounds = Rect.Around(
         [
@@ -136,6 +137,10 @@ public sealed class UISystem : IDisposable
         ]);
         return SKRectI.Round(new SKRect(bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y));
     }
+
+    /// <summary>Null for a control in the world that is not in front of the camera.</summary>
+    private Matrix3x2? ToWindow(in Matrix4x4 toWorld, Camera? worldCamera) =>
+        worldCamera is null ? ToWindow(toWorld) : worldCamera.PlaneToScreen(toWorld);
 
     private void HandleInput()
     {
@@ -163,9 +168,10 @@ public sealed class UISystem : IDisposable
                 LayoutPass.Run(canvas.Owner);
         }
 
-        _items.Collect(_canvases, Area);
+        var camera = _host.Stage.MainCamera;
+        _items.Collect(_canvases, Area, camera);
         DrawList.Clear(Area);
-        if (_host.Stage.MainCamera is { } camera)
+        if (camera is not null)
             _host.Stage.DebugLines.Draw(camera, DrawList);
         _renderer.Begin(Scale);
         foreach (ref readonly var item in _items.Items)
@@ -177,7 +183,8 @@ public sealed class UISystem : IDisposable
     {
         try
         {
-            _renderer.Draw(item, ToWindow(item.Graphic.Transform.LocalToWorld) * item.Offset);
+            if (ToWindow(item.Graphic.Transform.LocalToWorld, item.WorldCamera) is { } toWindow)
+                _renderer.Draw(item, toWindow * item.Offset);
         }
         catch (Exception exception)
         {

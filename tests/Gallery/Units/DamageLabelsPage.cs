@@ -37,12 +37,22 @@ public sealed class DamageLabelsPage : GalleryPage
         Commands.Add("Label", () => labels.Add($"{_random.Next(100, 999)}", Runner.Entity, Key));
         Commands.Add("Stack", () => labels.Overlaping = !labels.Overlaping);
         Commands.Add("Follow", () => labels.FollowsTarget = !labels.FollowsTarget);
+        Commands.Add("World", () => SwitchSpace(labels));
         AddJump("Damage", JumpNumTypeEnum.Damage, JumpNumAniEnum.LeftCurve);
         AddJump("Magic", JumpNumTypeEnum.APDamage, JumpNumAniEnum.RightCurve);
         AddJump("Buff", JumpNumTypeEnum.BuffDamage, JumpNumAniEnum.LeftCurve);
         AddJump("Cure", JumpNumTypeEnum.Cure, JumpNumAniEnum.CenterUp);
         AddJump("Miss", JumpNumTypeEnum.Miss, JumpNumAniEnum.RightCurve);
         Commands.Add("Run", Runner.RunOrStand);
+    }
+
+    private static void SwitchSpace(DamageTextComponent labels)
+    {
+        var toWorld = labels.Canvas!.RenderMode == RenderMode.ScreenSpace;
+        labels.Canvas.RenderMode = toWorld ? RenderMode.WorldSpace : RenderMode.ScreenSpace;
+        labels.OffsetUnits = toWorld ? 0.5f : 100;
+        // Labels in the world are turned round, so the canvas has its back to the camera.
+        labels.Canvas.Transform.EulerAngles = new Vector3(0, toWorld ? 180 : 0, 0);
     }
 
     private async Task FillPool()

@@ -16,8 +16,10 @@ namespace Hexbond.Engine.UI.Rendering;
 /// Moves it in the window after its transform: a pressed button and its label shrink together.
 /// </param>
 /// <param name="ReceivesRaycasts">False when a group above lets the pointer through.</param>
+/// <param name="WorldCamera">What a world-space canvas is seen through; null for a flat one.</param>
 internal readonly record struct DrawItem(
-    Graphic Graphic, Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts)
+    Graphic Graphic, Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts,
+    Camera? WorldCamera)
 {
     public bool IsHit(Vector2 windowPoint) =>
         ReceivesRaycasts && Graphic is { IsRunning: true, RaycastTarget: true }
@@ -27,4 +29,4 @@ internal readonly record struct DrawItem(
 
 /// <summary>What a control inherits from its ancestors. See <see cref="DrawItem"/>.</summary>
 internal readonly record struct DrawState(
-    Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts);
+    Color Tint, float Highlight, SKRectI Clip, Matrix3x2 Offset, bool ReceivesRaycasts, Camera? WorldCamera);

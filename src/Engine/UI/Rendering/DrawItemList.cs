@@ -36,13 +36,16 @@ internal sealed class DrawItemList
         }
     }
 
-    public void Collect(List<Canvas> canvases, SKRectI area)
+    public void Collect(List<Canvas> canvases, SKRectI area, Camera? mainCamera)
     {
         _items.Clear();
         foreach (var canvas in canvases)
         {
-            if (canvas.IsSheet)
-                _sortedCanvases.Add((canvas, new DrawState(Color.White, 0, area, Matrix3x2.Identity, true)));
+            var isFlat = canvas.RenderMode == RenderMode.ScreenSpace;
+            if (!canvas.IsSheet || !isFlat && mainCamera is null)
+                continue;
+            _sortedCanvases.Add(
+                (canvas, new DrawState(Color.White, 0, area, Matrix3x2.Identity, isFlat, isFlat ? null : mainCamera)));
         }
 
         while (_sortedCanvases.Count > 0)
@@ -109,11 +112,11 @@ internal sealed class DrawItemList
             _items.Add(
                 new DrawItem(
                     graphic, inherited.Tint, inherited.Highlight, inherited.Clip,
-                    inherited.Offset, inherited.ReceivesRaycasts));
+                    inherited.Offset, inherited.ReceivesRaycasts, inherited.WorldCamera));
         if (clips && rect is not null)
             inherited = inherited with
             {
-                Clip = SKRectI.Intersect(inherited.Clip, element.Host.UI.BoundsInWindow(rect, inherited.Offset)),
+                Clip = SKRectI.Intersect(inherited.Clip, element.Host.UI.BoundsInWindow(rect, inherited)),
             };
         foreach (var child in element.Children)
             Visit(child, inherited);

@@ -14,6 +14,9 @@ public sealed class UIRenderer : IDisposable
 {
     private const int MinPageLimit = 16;
 
+    /// <summary>A label right in front of the camera would ask for glyphs larger than any texture.</summary>
+    private const float MaxRasterZoom = 8;
+
     private readonly DrawList _list;
     private readonly TextureAtlas _atlas = new();
     private readonly SpriteBatcher _sprites;
@@ -103,7 +106,7 @@ public sealed class UIRenderer : IDisposable
             return;
         ToWindow = toWindow;
         IsAxisAligned = toWindow is { M12: 0, M21: 0 };
-        var zoom = new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale;
+        var zoom = MathF.Min(MaxRasterZoom, new Vector2(toWindow.M11, toWindow.M12).Length() / _windowScale);
         RasterScale = _windowScale * (zoom < 1.5f ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(zoom))));
         _tint = item.Tint;
         _isHighlightPass = false;

@@ -24,9 +24,6 @@ public sealed class DamageTextComponent : KeystoneComponent
     /// <summary>The main camera by default.</summary>
     public Camera? DamageCamera { get; set; }
 
-    /// <inheritdoc cref="UITextDamage.InWorldSpace"/>
-    public bool InWorldSpace { get; set; }
-
     /// <summary>False: a label stays where its unit was when it appeared.</summary>
     public bool FollowsTarget { get; set; }
 
@@ -80,8 +77,7 @@ public sealed class DamageTextComponent : KeystoneComponent
 
         var label = pool.Take().Get<UITextDamage>()!;
         label.Init(scale: 1);
-        (label.Canvas, label.Cam) = (Canvas!, DamageCamera);
-        (label.FollowsTarget, label.InWorldSpace) = (FollowsTarget, InWorldSpace);
+        (label.Canvas, label.Cam, label.FollowsTarget) = (Canvas!, DamageCamera, FollowsTarget);
         label.Owner.Active = true;
         return label;
     }

@@ -33,14 +33,9 @@ public sealed class UITextDamage : Component
 
     public Camera? Cam { get; set; }
 
-    /// <summary>
-    /// True: a label stands at its unit's world position and is turned round, instead of being projected.
-    /// </summary>
-    public bool InWorldSpace { get; set; }
-
     public bool FollowsTarget { get; set; }
 
-    /// <summary>How far above its unit it stands.</summary>
+    /// <summary>How far above its unit it stands: in design pixels, or in world units on a canvas there.</summary>
     public float Offset { get; set; }
 
     public void Init(float scale)
@@ -53,6 +48,8 @@ public sealed class UITextDamage : Component
     {
         Label.Content = Label2.Content = text;
         (Offset, _toFollow, _initialPosition) = (0, toFollow, null);
+        // The pool parks a label at the world's origin, whichever way the canvas stands.
+        (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         Owner.Active = true;
         Owner.Get<TweenAnimator>()?.Play("Show");
     }
@@ -79,7 +76,7 @@ public sealed class UITextDamage : Component
     private void Place(Vector3 position)
     {
         var lift = Vector2.UnitY * Offset;
-        if (InWorldSpace)
+        if (Canvas.RenderMode == RenderMode.WorldSpace)
         {
             RectTsm!.Transform.Position = position + new Vector3(lift, 0);
             RectTsm.Transform.LocalEulerAngles = new Vector3(0, 180, 0);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Graphics2D.Text;
 using Hexbond.Engine.Templates;

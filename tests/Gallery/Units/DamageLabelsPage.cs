@@ -1,5 +1,7 @@
+using System.Numerics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
 using Hexbond.Gallery.Shell;
 using Hexbond.Game.App;
 using Hexbond.Game.Dormant.DamageLabels;

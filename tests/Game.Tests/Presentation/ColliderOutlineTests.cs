@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Graphics;
 using Hexbond.Game.Dormant.Physics;
+using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
 
@@ -10,10 +11,10 @@ namespace Hexbond.Game.Tests.Presentation;
 public sealed class ColliderOutlineTests : IDisposable
 {
     private readonly UIDriver _driver = new();
-    private readonly ColliderComView _view;
+    private readonly EntityView _view;
     private readonly LTransform _owner = new() { position = new Vector3d(10, 0, 0), deg = 90 };
 
-    public ColliderOutlineTests() => _view = _driver.Host.Scenes.Create("View").Add<ColliderComView>();
+    public ColliderOutlineTests() => _view = _driver.Host.Scenes.Create("View").Add<EntityView>();
 
     private IReadOnlyList<DebugLine> Lines => _driver.Host.Stage.DebugLines.All;
 

@@ -35,9 +35,9 @@ public sealed class MapItemCollisionDebug : ColliderComView
         foreach (var core in _cores)
         {
             if (core is BoxColliderCore { IsTrigger: true } box)
-                BoxDrawDebugLine(box, Red);
+                this.BoxDrawDebugLine(box, Red);
             else if (core is CapsuleColliderCore { IsTrigger: true } capsule)
-                CapsuleColliderCore(capsule, Red);
+                this.CapsuleColliderCore(capsule, Red);
         }
     }
 }

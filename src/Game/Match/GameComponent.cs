@@ -162,7 +162,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
         if (GameEntry.TrueGame)
-            SceneMapData.Of(Host).Shutdown();
+            SceneMapData.Instance(Host).Shutdown();
         if (!unloadScene)
             return;
         GameData!.ClearPreloadData();

@@ -44,13 +44,14 @@ public sealed class MarkersPage : GalleryPage
         Host.Stage.DebugLines.ShowGizmos = Gizmos.Value;
         foreach (var marker in _turning)
             marker.EulerAngles += Vector3.UnitY * DegreesPerSecond * Host.Clock.DeltaTime;
-        Report.Content = $"Cylinder, fan and convex: {SceneMapData.Of(Host).WallColliderMonos.Count} walls registered";
+        Report.Content =
+            $"Cylinder, fan and convex: {SceneMapData.Instance(Host).WallColliderMonos.Count} walls registered";
     }
 
     protected override void OnDestroy()
     {
         Host.Stage.DebugLines.ShowGizmos = false;
-        SceneMapData.Of(Host).Shutdown();
+        SceneMapData.Instance(Host).Shutdown();
         _stage?.Destroy();
     }
 

@@ -17,6 +17,7 @@ public abstract class HullColliderCore(bool isTrigger, Vector3d centerOffset) : 
     public override Matrix3 CalculateInertiaTensor(F64 mass) => Matrix3.Identity * mass;
 }
 
+/// <summary>The hull of the given points.</summary>
 public sealed class ConvexColliderCore(bool isTrigger, Vector3d centerOffset, Vector3d[] vertices)
     : HullColliderCore(isTrigger, centerOffset)
 {

@@ -26,7 +26,7 @@ public sealed class ColliderMarkerTests : IDisposable
 
         _host.Step(0.1);
 
-        var registry = SceneMapData.Of(_host);
+        var registry = SceneMapData.Instance(_host);
         Assert.Equal([area], registry.TriggerColliderMonos);
         Assert.Equal([mesh, convex], registry.WallColliderMonos);
         Assert.Equal(new Vector3d(1, 0, 2), convex.LTransform!.position);
@@ -34,7 +34,7 @@ public sealed class ColliderMarkerTests : IDisposable
         Assert.False(mesh.IsTrigger);
         Assert.Null(withoutBox.LTransform);
         registry.Shutdown();
-        Assert.Empty(SceneMapData.Of(_host).WallColliderMonos);
+        Assert.Empty(SceneMapData.Instance(_host).WallColliderMonos);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public abstract class BaseColliderMarker : Component
     protected override void OnStart()
     {
         TakeTransform(Transform.Position, Transform.LocalScale);
-        SceneMapData.Of(Host).AddWallColliderMarker(this);
+        SceneMapData.Instance(Host).AddWallColliderMarker(this);
     }
 
     /// <summary>Joins every two corners of the gizmo.</summary>

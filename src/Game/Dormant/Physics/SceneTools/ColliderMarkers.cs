@@ -29,12 +29,13 @@ public sealed class SphereColliderMarker : BaseColliderMarker
     {
         TakeTransform(Transform.Position, Transform.LocalScale);
         if (IsTrigger)
-            SceneMapData.Of(Host).AddTriggerColliderMarker(this);
+            SceneMapData.Instance(Host).AddTriggerColliderMarker(this);
         else
-            SceneMapData.Of(Host).AddWallColliderMarker(this);
+            SceneMapData.Instance(Host).AddWallColliderMarker(this);
     }
 }
 
+/// <summary>An upright cylinder that stands on the ground under the object.</summary>
 public sealed class CylinderColliderMarker : BaseColliderMarker
 {
     public float Radius { get; set; }
@@ -45,6 +46,7 @@ public sealed class CylinderColliderMarker : BaseColliderMarker
         GroundMath.DrawCylinder(Radius, High, Foot, Heading).ToVectorArray();
 }
 
+/// <summary>A wedge on the ground that opens along the object's heading.</summary>
 public sealed class FanColliderMarker : BaseColliderMarker
 {
     public float Radius { get; set; }
@@ -55,6 +57,7 @@ public sealed class FanColliderMarker : BaseColliderMarker
     protected override Vector3[] GetGizmoCorners() => GroundMath.DrawFan(Radius, Angle, Foot, Heading).ToVectorArray();
 }
 
+/// <summary>A round wall, of which only the object's transform is known.</summary>
 public sealed class HollowCylinderColliderMarker : BaseColliderMarker;
 
 /// <summary>Always a wall.</summary>

@@ -19,7 +19,7 @@ public sealed class ConvexColliderMarker : BaseColliderMarker
         if (Owner.Get<BoxCollider>() is not { } box)
             return;
         TakeTransform(Center, box.Size * Transform.LocalScale);
-        SceneMapData.Of(Host).AddWallColliderMarker(this);
+        SceneMapData.Instance(Host).AddWallColliderMarker(this);
     }
 
     protected override Vector3[] GetGizmoCorners() =>

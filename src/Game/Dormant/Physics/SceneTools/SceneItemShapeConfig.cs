@@ -24,4 +24,5 @@ public sealed class SceneItemShapeConfig : Component
     };
 }
 
+/// <summary>A box, which has a size, or a sphere, which has a radius.</summary>
 public sealed record ColliderConfig(ShapeEnum Shape, Vector3 Center, Vector3 Size, float Radius, bool IsTrigger);

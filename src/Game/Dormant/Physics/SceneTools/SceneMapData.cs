@@ -15,7 +15,7 @@ public sealed class SceneMapData : Component
     public IReadOnlyList<BaseColliderMarker> TriggerColliderMonos => _triggers;
 
     /// <summary>An engine's registry, made in the active scene if there is none.</summary>
-    public static SceneMapData Of(EngineHost host) =>
+    public static SceneMapData Instance(EngineHost host) =>
         host.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<SceneMapData>())
             .FirstOrDefault(registry => registry is not null)
         ?? host.Scenes.Create(nameof(SceneMapData)).Add<SceneMapData>();

@@ -23,12 +23,12 @@ public abstract class BaseShapeComponent : BaseComponent
 
     protected F64 ShapeParm3 { get; private set; }
 
-    /// <summary>How large the entity is for the shapes that look for it, or -1 if its shape has no size.</summary>
-    private F64 TransformRadius => Shape switch
+    /// <summary>How large an entity is for the shapes that look for it, or -1 if it has no shape with a size.</summary>
+    public static F64 GetTransformRadius(BaseEntity target) => target.GetTypeOfComponent<BaseShapeComponent>() switch
     {
-        ShapeEnum.Box => (ShapeParm1 + ShapeParm3) / 2,
-        ShapeEnum.None or ShapeEnum.Annulus or ShapeEnum.Fan or ShapeEnum.AnnulusFan => -1,
-        _ => ShapeParm1,
+        null or { Shape: ShapeEnum.None or ShapeEnum.Annulus or ShapeEnum.Fan or ShapeEnum.AnnulusFan } => -1,
+        { Shape: ShapeEnum.Box } box => (box.ShapeParm1 + box.ShapeParm3) / 2,
+        var round => round.ShapeParm1,
     };
 
     public override void OnInit(BaseEntity entity)
@@ -64,7 +64,7 @@ public abstract class BaseShapeComponent : BaseComponent
     /// <summary>Whether the target touches the area.</summary>
     public bool CalculateResult(BaseEntity target)
     {
-        var radius = target.GetTypeOfComponent<BaseShapeComponent>()?.TransformRadius ?? -1;
+        var radius = GetTransformRadius(target);
         return IsInside(target.transform.position.ToVector2d() - transform.position.ToVector2d(), radius);
     }
 

@@ -81,6 +81,9 @@ public sealed class CollisionData
         return contact;
     }
 
+    /// <inheritdoc cref="GetContact"/>
+    public RigidContact GetNewContact() => GetContact();
+
     public void RecycleContact(RigidContact contact) => RecycleContacts([contact]);
 
     /// <summary>Lets contacts go in one pass over the list, where one at a time would cost its square.</summary>

@@ -8,20 +8,21 @@ namespace Hexbond.Simulation.Dormant.Physics.BroadPhase;
 public sealed class GridLayer
 {
     private readonly Grid[,,] _cells;
-    private readonly Vector3d _start;
+    private readonly GridManager _manager;
 
-    internal GridLayer(CellIndex size, Vector3d cellSize, Vector3d start, Func<CellIndex, Grid> createCell)
+    internal GridLayer(
+        GridManager manager, int scale, GridLayer? parents, ClassObjectPool<LinkedNode<CollisionPrimitive>> nodes)
     {
-        Size = size;
-        CellSize = cellSize;
-        _start = start;
+        _manager = manager;
+        var size = Size = manager.Size / scale;
+        CellSize = manager.GridSize * scale;
         _cells = new Grid[size.X, size.Y, size.Z];
         for (var x = 0; x < size.X; x++)
         {
             for (var y = 0; y < size.Y; y++)
             {
                 for (var z = 0; z < size.Z; z++)
-                    _cells[x, y, z] = createCell(new CellIndex(x, y, z));
+                    _cells[x, y, z] = new Grid(parents?[new CellIndex(x, y, z) / manager.GridSizeGroupScale], nodes);
             }
         }
     }
@@ -37,11 +38,10 @@ public sealed class GridLayer
     public Grid this[CellIndex index] => _cells[index.X, index.Y, index.Z];
 
     /// <summary>The cell that a point lies in, whether or not the grid reaches so far.</summary>
-    public CellIndex GetIndex(Vector3d point)
-    {
-        var cells = (point - _start) / CellSize;
-        return new CellIndex(F64.FloorToInt(cells.x), F64.FloorToInt(cells.y), F64.FloorToInt(cells.z));
-    }
+    public CellIndex GetIndex(Vector3d point) => new(
+        _manager.GetIndexX(point.x, CellSize),
+        _manager.GetIndexY(point.y, CellSize),
+        _manager.GetIndexZ(point.z, CellSize));
 
     /// <summary>Lists the cells under some bounds; none if the bounds reach outside or touch the far faces.</summary>
     internal void GetCells(BoundingVolum bounds, List<Grid> cells)
@@ -66,6 +66,7 @@ public sealed class GridLayer
     }
 }
 
+/// <summary>A cell of a level, or a number of cells along each axis.</summary>
 public readonly record struct CellIndex(int X, int Y, int Z)
 {
     public static CellIndex operator /(CellIndex index, int scale) =>

@@ -12,9 +12,10 @@ namespace Hexbond.Simulation.Dormant.Physics.BroadPhase;
 /// </summary>
 public sealed class GridManager
 {
-    private readonly GridLayer[] _fineToLarge;
+    private readonly ClassObjectPool<LinkedNode<CollisionPrimitive>> _nodes;
     private readonly List<Grid> _clearGrids = [];
     private readonly List<Grid> _covered = [];
+    private GridLayer[] _fineToLarge = [];
     private int _staticHashOrder = -1;
 
     /// <param name="size">The number of fine cells along each axis.</param>
@@ -24,36 +25,54 @@ public sealed class GridManager
     /// <param name="initialNodes">How many list nodes are made in advance.</param>
     public GridManager(CellIndex size, Vector3d cellSize, Vector3d centerOffset, int groupScale, int initialNodes)
     {
-        RequireWholeLargeCells("SizeX", size.X, groupScale);
-        RequireWholeLargeCells("SizeY", size.Y, groupScale);
-        RequireWholeLargeCells("SizeZ", size.Z, groupScale);
+        Size = size;
+        GridSize = cellSize;
         GridSizeGroupScale = groupScale;
         StartPosition = centerOffset + new Vector3d(-size.X, -size.Y, -size.Z) * F64.Half * cellSize;
-
-        var nodes = ClassObjectPool<LinkedNode<CollisionPrimitive>>.Growing(initialNodes);
-        LargeGrids = CreateLayer(groupScale * groupScale, parents: null);
-        MidGrids = CreateLayer(groupScale, LargeGrids);
-        Grids = CreateLayer(1, MidGrids);
-        _fineToLarge = [Grids, MidGrids, LargeGrids];
-
-        GridLayer CreateLayer(int scale, GridLayer? parents) =>
-            new(size / scale, cellSize * scale, StartPosition, index => new Grid(parents?[index / groupScale], nodes));
+        _nodes = ClassObjectPool<LinkedNode<CollisionPrimitive>>.Growing(initialNodes);
     }
+
+    /// <summary>The number of fine cells along each axis.</summary>
+    public CellIndex Size { get; }
+
+    /// <summary>The edge lengths of a fine cell.</summary>
+    public Vector3d GridSize { get; }
 
     public int GridSizeGroupScale { get; }
 
     /// <summary>The lowest corner of the grid.</summary>
     public Vector3d StartPosition { get; }
 
-    /// <summary>The fine cells.</summary>
-    public GridLayer Grids { get; }
+    /// <summary>The fine cells. All three levels are there from <see cref="InitGrids"/> on.</summary>
+    public GridLayer Grids { get; private set; } = null!;
 
-    public GridLayer MidGrids { get; }
+    public GridLayer MidGrids { get; private set; } = null!;
 
-    public GridLayer LargeGrids { get; }
+    public GridLayer LargeGrids { get; private set; } = null!;
 
     /// <summary>Where the lists of <see cref="NextRayGrid"/> come from and go back to.</summary>
     public ListPool<Grid> RayLists { get; } = new();
+
+    /// <summary>Builds the cells of all levels.</summary>
+    /// <exception cref="NotSupportedException">The fine cells don't make up whole large ones.</exception>
+    public void InitGrids()
+    {
+        RequireWholeLargeCells("SizeX", Size.X);
+        RequireWholeLargeCells("SizeY", Size.Y);
+        RequireWholeLargeCells("SizeZ", Size.Z);
+
+        LargeGrids = new GridLayer(this, GridSizeGroupScale * GridSizeGroupScale, parents: null, _nodes);
+        MidGrids = new GridLayer(this, GridSizeGroupScale, LargeGrids, _nodes);
+        Grids = new GridLayer(this, 1, MidGrids, _nodes);
+        _fineToLarge = [Grids, MidGrids, LargeGrids];
+    }
+
+    // Which cell of the given size a coordinate lies in, whether or not the grid reaches so far.
+    public int GetIndexX(F64 x, Vector3d cellSize) => F64.FloorToInt((x - StartPosition.x) / cellSize.x);
+
+    public int GetIndexY(F64 y, Vector3d cellSize) => F64.FloorToInt((y - StartPosition.y) / cellSize.y);
+
+    public int GetIndexZ(F64 z, Vector3d cellSize) => F64.FloorToInt((z - StartPosition.z) / cellSize.z);
 
     /// <summary>Replaces the last step's moving shapes, and numbers the new ones.</summary>
     public void AddPrimitives(List<CollisionPrimitive> primitives)
@@ -133,9 +152,9 @@ public sealed class GridManager
         return cells;
     }
 
-    private static void RequireWholeLargeCells(string axis, int size, int groupScale)
+    private void RequireWholeLargeCells(string axis, int size)
     {
-        if (size % (groupScale * groupScale) != 0)
+        if (size % (GridSizeGroupScale * GridSizeGroupScale) != 0)
             throw new NotSupportedException($"{axis} Must be a multiple of 16!");
     }
 

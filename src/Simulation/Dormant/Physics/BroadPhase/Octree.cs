@@ -69,6 +69,7 @@ public sealed class Octree
     }
 }
 
+/// <summary>One cube of an <see cref="Octree"/>. Only leaves hold shapes.</summary>
 public sealed class OctreeNode(Vector3d center, OctreeNode[] childNodes)
 {
     public Vector3d Center => center;

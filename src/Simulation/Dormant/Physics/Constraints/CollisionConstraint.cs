@@ -24,6 +24,7 @@ public sealed class CollisionConstraint : RigidConstraint
     {
         CellIndex size = new(gridSize.x.AsInt(), gridSize.y.AsInt(), gridSize.z.AsInt());
         GridManager = new GridManager(size, gridCellSize, gridCenterOffset, gridGroupScale, InitialGridNodes);
+        GridManager.InitGrids();
     }
 
     /// <summary>Raised for every ray that is cast, for whoever wants to draw it.</summary>
@@ -33,7 +34,7 @@ public sealed class CollisionConstraint : RigidConstraint
 
     public GridManager GridManager { get; }
 
-    public Vector3d GridCellSize => GridManager.Grids.CellSize;
+    public Vector3d GridCellSize => GridManager.GridSize;
 
     public int GridGroupScale => GridManager.GridSizeGroupScale;
 

@@ -61,6 +61,7 @@ public sealed class RigidContactPotential : ContactData
         body.IsStatic ? F64.Zero : Vector3d.Dot(axis, body.InverseInertiaTensorWorld * axis);
 }
 
+/// <summary>What the narrow phase has found for a pair.</summary>
 public enum ContactType
 {
     None = 0,

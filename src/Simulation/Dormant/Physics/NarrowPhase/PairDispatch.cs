@@ -14,30 +14,31 @@ public static class PairDispatch
     {
         if (pair.Primitive2.Rank > pair.Primitive1.Rank)
             pair.Swap();
-        if (!pair.Primitive1.IsTrigger && !pair.Primitive2.IsTrigger)
+        if (pair.Primitive1.IsTrigger || pair.Primitive2.IsTrigger)
+            Overlap(pair, gjk);
+        else
             GenerateContact(pair, gjk);
-        else if (Overlap(pair.Primitive1, pair.Primitive2, gjk))
-            pair.Type = ContactType.Trigger;
     }
 
-    private static bool Overlap(CollisionPrimitive one, CollisionPrimitive two, GJKDetecotor gjk) => (one, two) switch
-    {
-        (CollisionSphere a, CollisionSphere b) => IntersectionTests.SphereAndSphere(a, b),
-        (CollisionBox a, CollisionSphere b) => IntersectionTests.BoxAndSphere(a, b),
-        (CollisionBox a, CollisionBox b) => IntersectionTests.BoxAndBox(a, b),
-        (CollisionCapsule a, CollisionSphere b) => IntersectionTests.CapsuleAndSphere(a, b),
-        (CollisionCapsule a, CollisionBox b) => IntersectionTests.CapsuleAndBox(a, b),
-        (CollisionCapsule a, CollisionCapsule b) => IntersectionTests.CapsuleAndCapsule(a, b),
-        (CollisionConvex a, CollisionSphere b) => IntersectionTests.ConvexAndSphere(a, b, gjk),
-        (CollisionConvex a, CollisionBox b) => IntersectionTests.ConvexAndBox(a, b, gjk),
-        (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, gjk),
-        (CollisionConvex a, CollisionConvex b) => IntersectionTests.ConvexAndConvex(a, b, gjk),
-        (CollisionTriangle a, CollisionSphere b) => IntersectionTests.TriangleAndSphere(a, b),
-        (CollisionTriangle a, CollisionBox b) => IntersectionTests.TriangleAndBox(a, b),
-        (CollisionTriangle a, CollisionCapsule b) => IntersectionTests.TriangleAndCapsule(a, b),
-        (CollisionTriangle a, CollisionConvex b) => IntersectionTests.TriangleAndConvex(a, b, gjk),
-        _ => false,
-    };
+    private static bool Overlap(RigidContactPotential pair, GJKDetecotor gjk) =>
+        (pair.Primitive1, pair.Primitive2) switch
+        {
+            (CollisionSphere a, CollisionSphere b) => IntersectionTests.SphereAndSphere(a, b, pair),
+            (CollisionBox a, CollisionSphere b) => IntersectionTests.BoxAndSphere(a, b, pair),
+            (CollisionBox a, CollisionBox b) => IntersectionTests.BoxAndBox(a, b, pair),
+            (CollisionCapsule a, CollisionSphere b) => IntersectionTests.CapsuleAndSphere(a, b, pair),
+            (CollisionCapsule a, CollisionBox b) => IntersectionTests.CapsuleAndBox(a, b, pair),
+            (CollisionCapsule a, CollisionCapsule b) => IntersectionTests.CapsuleAndCapsule(a, b, pair),
+            (CollisionConvex a, CollisionSphere b) => IntersectionTests.ConvexAndSphere(a, b, pair, gjk),
+            (CollisionConvex a, CollisionBox b) => IntersectionTests.ConvexAndBox(a, b, pair, gjk),
+            (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, pair, gjk),
+            (CollisionConvex a, CollisionConvex b) => IntersectionTests.ConvexAndConvex(a, b, pair, gjk),
+            (CollisionTriangle a, CollisionSphere b) => IntersectionTests.TriangleAndSphere(a, b, pair),
+            (CollisionTriangle a, CollisionBox b) => IntersectionTests.TriangleAndBox(a, b, pair),
+            (CollisionTriangle a, CollisionCapsule b) => IntersectionTests.TriangleAndCapsule(a, b, pair),
+            (CollisionTriangle a, CollisionConvex b) => IntersectionTests.TriangleAndConvex(a, b, pair, gjk),
+            _ => false,
+        };
 
     private static void GenerateContact(RigidContactPotential pair, GJKDetecotor gjk)
     {

@@ -82,6 +82,7 @@ public abstract class BoundingVolum
         (min > center ? positive : byte.MaxValue) & (max < center ? ~positive : byte.MaxValue);
 }
 
+/// <summary>The size of the broad phase's cells that a shape is placed in.</summary>
 public enum GridLevel
 {
     /// <summary>Not measured. A moving shape of this level is in no cell.</summary>

@@ -49,6 +49,7 @@ public abstract class CollisionPrimitive
     }
 }
 
+/// <summary>The kinds of shape, from the lowest rank to the highest.</summary>
 internal enum PrimitiveRank
 {
     Sphere,

@@ -44,6 +44,11 @@ public sealed class PhysicsWorld : BaseWorld
     public RigidbodyComponent AddFloor(double thickness = 4) =>
         AddStatic(Box(60, thickness, 60), At(0, -thickness / 2, 0));
 
+    /// <summary>One triangle at height 0.</summary>
+    public RigidbodyComponent AddMeshFloor() => AddStatic(
+        new MeshColliderCore(false, default, [At(-1, 0, -1), At(0, 0, 1), At(1, 0, -1)], [0, 1, 2], At(20, 1, 20)),
+        Vector3d.Zero);
+
     public RigidbodyComponent Add(BodyPlan plan) =>
         EntitySystem!.CreateEntity<BodyEntity>(0, plan).GetComponent<RigidbodyComponent>()!;
 

@@ -214,7 +214,15 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         body.SetQuaternion(orientation);
         body.CalculateDerivedData();
         if (body.IsStatic)
+        {
             AddCollidersToEngine();
+        }
+        else if (!body.GetAwake())
+        {
+            // No step updates the shapes of a sleeper.
+            foreach (var core in _colliders)
+                core.Primitive?.CalculateInternals();
+        }
     }
 
     private void RemoveCollidersFromEngine()

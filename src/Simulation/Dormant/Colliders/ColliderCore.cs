@@ -43,7 +43,7 @@ public abstract class ColliderCore(bool isTrigger, Vector3d centerOffset) : IRay
 
     public virtual Coliider2DLineStruct Get2DLine(RigidbodyComponent body) => default;
 
-    public void ChangeBodyLayer(RigidbodyComponent body)
+    public virtual void ChangeBodyLayer(RigidbodyComponent body)
     {
         if (Primitive is not null)
             CopyLayers(body, Primitive);
@@ -71,7 +71,7 @@ public abstract class ColliderCore(bool isTrigger, Vector3d centerOffset) : IRay
         return primitive;
     }
 
-    private static void CopyLayers(RigidbodyComponent body, CollisionPrimitive primitive)
+    protected static void CopyLayers(RigidbodyComponent body, CollisionPrimitive primitive)
     {
         primitive.CollisionLayer = (uint)body.CollsionLayer;
         primitive.CollisionMask = (uint)body.CollsionMask;

@@ -34,6 +34,12 @@ public sealed class MeshColliderCore(
         _primitives.Clear();
     }
 
+    public override void ChangeBodyLayer(RigidbodyComponent body)
+    {
+        foreach (var primitive in _primitives)
+            CopyLayers(body, primitive);
+    }
+
     public override Matrix3 CalculateInertiaTensor(F64 mass) => Matrix3.Zero;
 
     private Vector3d At(int index) => vertices[indices[index]] * lossyScale;

@@ -87,11 +87,10 @@ public sealed class RigidBodyEngine
         finally
         {
             _isStepping = false;
+            foreach (var body in _removedDuringStep)
+                RemoveBody(body);
+            _removedDuringStep.Clear();
         }
-
-        foreach (var body in _removedDuringStep)
-            RemoveBody(body);
-        _removedDuringStep.Clear();
     }
 
     /// <inheritdoc cref="CollisionConstraint.RayCastStatic"/>

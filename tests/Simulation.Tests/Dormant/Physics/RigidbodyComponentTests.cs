@@ -1,5 +1,6 @@
 using Hexbond.Rounds.Physics;
 using Hexbond.Simulation.Battle.Units.Shapes;
+using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Dormant.Physics;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -88,6 +89,50 @@ public class RigidbodyComponentTests
         Assert.Equal(position, box.Position);
         Assert.Equal(position, box.GetCollider()[0].Primitive!.Center);
         Assert.Equal(heading.Double, box.Rotation.eulerAngles.y.Double, 0.001);
+    }
+
+    [Fact]
+    public void AHandlerThatThrowsCostsOneStepAndNoMore()
+    {
+        _world.AddFloor();
+        var balls = Enumerable.Range(0, 3).Select(i => _world.Add(Ball(), At(4 * i, 0.45, 0))).ToList();
+        balls[1].Body!.OnCollisionEnterEvent += (_, _) =>
+        {
+            balls[0].Entity.DoEntityDead();
+            throw new InvalidOperationException();
+        };
+
+        Assert.Throws<InvalidOperationException>(() => _world.Engine.RunPhysics(FineStep));
+        Assert.Equal(2, _world.Engine.Bodies.Count);
+
+        for (var i = 0; i < 50; i++)
+            _world.Engine.RunPhysics(FineStep);
+        Assert.All(balls[1..], ball => Assert.Equal(0.5, ball.Position.y.Double, 0.05));
+    }
+
+    [Fact]
+    public void ASleeperThatIsMovedTakesItsShapeAlong()
+    {
+        var sleeper = _world.Add(Cube(), Vector3d.Zero);
+        sleeper.SetAwake(false);
+
+        sleeper.SetPosition(At(9, 0, 0));
+        _world.Step();
+
+        Assert.True(_world.Engine.RayCast(default, Vector3d.right, 12, (uint)BodyPlan.Loose.Layer, out _, out var hit));
+        Assert.Equal(8.5, hit.x.Double, 0.01);
+    }
+
+    [Fact]
+    public void AMeshChangesItsLayerWithItsBody()
+    {
+        var floor = _world.AddMeshFloor();
+        var ball = _world.Add(Ball(), At(0, 1, 0));
+
+        floor.ChangeBodyMaskLayer(CollsionLayer.Default);
+        _world.Step(50);
+
+        Assert.InRange(ball.Position.y.Double, -5, -3);
     }
 
     [Fact]

@@ -126,31 +126,39 @@ public sealed class CollisionConstraint : RigidConstraint
     private void NarrowPhase()
     {
         var pairs = CollisionData.PotentialContacts;
-        foreach (var pair in pairs)
+        try
         {
-            PairDispatch.DetectCollisions(pair, _detector);
-            if (pair.Type == ContactType.Contact)
-                pair.CalculateInternals();
-        }
-
-        // Backwards: events are raised and contacts are solved in this order.
-        for (var i = pairs.Count - 1; i >= 0; i--)
-        {
-            var pair = pairs[i];
-            if (pair.Type == ContactType.Trigger)
+            foreach (var pair in pairs)
             {
-                var between = (pair.Primitive1.Center + pair.Primitive2.Center) * F64.Half;
-                CollisionData.BodiesTrigger(pair.Primitive1.Body, pair.Primitive2.Body, between);
-            }
-            else if (pair.Type == ContactType.Contact)
-            {
-                CollisionData.GetContact().SetData(pair);
+                PairDispatch.DetectCollisions(pair, _detector);
+                if (pair.Type == ContactType.Contact)
+                    pair.CalculateInternals();
             }
 
-            CollisionData.RecyclePotentialContact(pair);
+            // Backwards: events are raised and contacts are solved in this order.
+            for (var i = pairs.Count - 1; i >= 0; i--)
+                Report(pairs[i]);
         }
+        finally
+        {
+            // Also when a handler has thrown, or the next step would find this one's pairs.
+            foreach (var pair in pairs)
+                CollisionData.RecyclePotentialContact(pair);
+            pairs.Clear();
+            CollisionData.PotentialContactsMap.Clear();
+        }
+    }
 
-        pairs.Clear();
-        CollisionData.PotentialContactsMap.Clear();
+    private void Report(RigidContactPotential pair)
+    {
+        if (pair.Type == ContactType.Trigger)
+        {
+            var between = (pair.Primitive1.Center + pair.Primitive2.Center) * F64.Half;
+            CollisionData.BodiesTrigger(pair.Body1, pair.Body2, between);
+        }
+        else if (pair.Type == ContactType.Contact)
+        {
+            CollisionData.GetContact().SetData(pair);
+        }
     }
 }

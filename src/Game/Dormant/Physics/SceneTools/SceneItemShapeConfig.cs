@@ -9,9 +9,17 @@ namespace Hexbond.Game.Dormant.Physics.SceneTools;
 public sealed class SceneItemShapeConfig : Component
 {
     private readonly List<Collider?> _colliders = [];
+    private List<ColliderConfig> _configs = [];
 
-    /// <summary>Adds one more collider.</summary>
-    public void Init(Collider? collider) => _colliders.Add(collider);
+    /// <summary>Adds one more collider, and begins the kept descriptions anew.</summary>
+    public void Init(Collider? collider)
+    {
+        _configs = [];
+        _colliders.Add(collider);
+    }
+
+    /// <summary>The descriptions that a caller keeps here; <see cref="GetAllConfig"/> adds none.</summary>
+    public List<ColliderConfig> GetColliderConfigs() => _configs;
 
     /// <summary>The boxes and spheres; any other collider is left out.</summary>
     public List<ColliderConfig> GetAllConfig() => [.. _colliders.Select(Describe).OfType<ColliderConfig>()];

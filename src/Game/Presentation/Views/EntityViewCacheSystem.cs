@@ -80,7 +80,8 @@ public sealed class EntityViewCacheSystem(GameEntry gameEntry, SceneObject paren
             return;
         }
 
-        var view = ViewOn(model, entity);
+        // A model that served before, or that was authored with its view, has the view already.
+        var view = (BaseEntityView)model.GetOrAddComponent(GetEntityViewComp(entity));
         view.Root = Root;
         view.OnInit(entity);
         entity.RegisterEntityViewComponent(view);
@@ -140,22 +141,17 @@ public sealed class EntityViewCacheSystem(GameEntry gameEntry, SceneObject paren
         Disposed?.Invoke();
     }
 
-    /// <summary>A model that served before, or that was authored with its view, has the view already.</summary>
-    private static BaseEntityView ViewOn(SceneObject model, BaseEntity entity)
+    /// <summary>The class of an entity's view. Entities can't name it: the simulation knows no views.</summary>
+    private static Type GetEntityViewComp(BaseEntity entity) => entity switch
     {
-        return entity switch
-        {
-            HeroEntity => Require<HeroEntityView>(),
-            TargetEntity => Require<EntityDisplayView>(),
-            BulletEntity => Require<BulletView>(),
-            LoopLinkTargetEffectEntity => Require<TraceEffectView>(),
-            EffectEntity => Require<EffectView>(),
-            UIEffectEntity => Require<UIEffectView>(),
-            _ => Require<EntityView>(),
-        };
-
-        T Require<T>() where T : BaseEntityView, new() => model.Get<T>() ?? model.Add<T>();
-    }
+        HeroEntity => typeof(HeroEntityView),
+        TargetEntity => typeof(EntityDisplayView),
+        BulletEntity => typeof(BulletView),
+        LoopLinkTargetEffectEntity => typeof(TraceEffectView),
+        EffectEntity => typeof(EffectView),
+        UIEffectEntity => typeof(UIEffectView),
+        _ => typeof(EntityView),
+    };
 
     /// <summary>The first model is made now, while the loading screen is up.</summary>
     private void Preload(int typeId, SceneObject? template)

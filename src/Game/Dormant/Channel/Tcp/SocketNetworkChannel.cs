@@ -77,9 +77,10 @@ public sealed class SocketNetworkChannel(string name, INetworkChannelHelper help
 
     private Socket OpenSocket(IPEndPoint target)
     {
-        Close();
         lock (Gate)
         {
+            // Under the lock, or one of two connects at once would leave its socket open.
+            Close();
             SetTarget(target.Address, target.Port);
             try
             {

@@ -96,9 +96,7 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
                 if (!receiving.IsCompleted)
                     continue;
 
-                // A socket error only loses a datagram, and KCP is there to repair that.
-                if (receiving.Exception is null)
-                    HandleDatagram(receiving.Result);
+                HandleDatagram(receiving.Result);
                 receiving = Receive(socket);
             }
         }
@@ -135,10 +133,23 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
 
     private Task<int> Receive(Socket socket)
     {
-        var receiving = socket.ReceiveAsync(_incoming.AsMemory()).AsTask();
+        var receiving = ReceiveDatagram(socket);
         if (!receiving.IsCompleted)
             receiving.ConfigureAwait(false).GetAwaiter().OnCompleted(_wake.Set);
         return receiving;
+    }
+
+    // Never fails: KCP repairs a lost datagram, and after a close nobody is left to observe the last receive.
+    private async Task<int> ReceiveDatagram(Socket socket)
+    {
+        try
+        {
+            return await socket.ReceiveAsync(_incoming.AsMemory()).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            return 0;
+        }
     }
 
     // A FIN of the server means nothing.

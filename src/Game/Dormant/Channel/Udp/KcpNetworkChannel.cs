@@ -74,10 +74,11 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
 
     private void Start(IPEndPoint server)
     {
-        if (Socket is not null)
-            Close();
         lock (Gate)
         {
+            // Under the lock, or two connects at once would run two loops on one connection.
+            if (Socket is not null)
+                Close();
             SetTarget(server.Address, server.Port);
             var connection = _connection ??= new KcpConnection(Clock, OnReceive);
             Socket socket = new(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
@@ -108,7 +109,7 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
         }
     }
 
-    // A loop also ends by an exception when its socket is closed under it; by then it is nobody's any more.
+    // A loop may also end by an exception when its socket is closed under it; by then it is nobody's any more.
     private void Fail(KcpConnection connection, Exception exception)
     {
         if (_connection == connection)

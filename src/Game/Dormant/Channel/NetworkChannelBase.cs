@@ -32,6 +32,9 @@ public abstract class NetworkChannelBase : INetworkChannel, IDisposable
     public int Port { get; private set; }
     public abstract bool Connected { get; }
 
+    /// <summary>For the owner to keep; the channel goes by what <see cref="Connect"/> is given.</summary>
+    public IPEndPoint? RemoteAddress { get; set; }
+
     protected INetworkChannelHelper Helper { get; }
     protected TimeProvider Clock { get; }
     protected Log Log => _host.Log;
@@ -44,10 +47,15 @@ public abstract class NetworkChannelBase : INetworkChannel, IDisposable
 
     public abstract Task Connect(IPAddress ipAddress, int port, object? userData = null);
 
-    public async Task<T?> Send<T>(Packet packet) where T : class, IRpcResponse =>
-        (T?)await Submit(packet, wantsResponse: true).Response;
+    public async Task<T?> Send<T>(Packet packet) where T : class, IRpcResponse
+    {
+        // Never inline: whoever completes it holds the lock, and is often a socket's thread.
+        TaskCompletionSource<IRpcResponse?> response = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        Submit(packet, response);
+        return (T?)await response.Task;
+    }
 
-    public Task Send(Packet packet) => AsTask(() => Submit(packet, wantsResponse: false));
+    public Task Send(Packet packet) => AsTask(() => Submit(packet, response: null));
 
     public virtual Task SendFrameMessage(byte[] bytes) => Task.CompletedTask;
 
@@ -131,16 +139,16 @@ public abstract class NetworkChannelBase : INetworkChannel, IDisposable
             _host.MainThread.Post(() => _host.Messenger.Publish(packet, ChannelOf(packet.Id)));
     }
 
-    private SocketAsyncResult Submit(Packet? packet, bool wantsResponse)
+    private void Submit(Packet? packet, TaskCompletionSource<IRpcResponse?>? response)
     {
+        var wantsResponse = response is not null;
         lock (Gate)
         {
             CheckCanSend();
-            SocketAsyncResult result = new(packet ?? throw InvalidPacket(), Clock);
+            SocketAsyncResult result = new(packet ?? throw InvalidPacket(), Clock, response);
             if (wantsResponse && packet.Message is not IRpcRequest)
                 throw new InvalidCastException($"{packet.Message?.GetType().Name} is no request.");
             Enqueue(result, wantsResponse);
-            return result;
         }
     }
 

@@ -56,6 +56,27 @@ public sealed class KcpChannelTests : IDisposable
     }
 
     [Fact]
+    public void OfTwoConnectsAtOnceTheLaterEndsTheEarlier()
+    {
+        using Barrier start = new(2);
+        for (var round = 1; round <= 30; round++)
+        {
+            Thread other = new(Connect);
+            other.Start();
+            Connect();
+            other.Join();
+            Channel.Close();
+            _rig.WaitUntil(() => _rig.Kcp.Signals.Count(signal => signal[0] == KcpProtocalType.FIN) == 2 * round);
+        }
+
+        void Connect()
+        {
+            start.SignalAndWait();
+            _ = Channel.Connect(IPAddress.Loopback, _rig.Peer.Port);
+        }
+    }
+
+    [Fact]
     public void StrangersWrongIdsLateHandshakesAndUnreadableMessagesChangeNothing()
     {
         _rig.Connect();
@@ -78,7 +99,7 @@ public sealed class KcpChannelTests : IDisposable
     }
 
     [Fact]
-    public void ASendFailsWhileTooMuchWaitsAndWorksAgainAfterwards()
+    public void OnlyFrameMessagesAreTakenWhileTooMuchWaits()
     {
         var longest = Peer.Encode(new Chat2C_NoticeGlobalChatInfo { ChatMessage = new string('a', 65_529) });
 
@@ -86,9 +107,10 @@ public sealed class KcpChannelTests : IDisposable
             Assert.True(Channel.SendFrameMessage(longest).IsCompletedSuccessfully);
 
         Assert.Contains("512", _rig.FailureOf(_rig.Ping()).Message);
+        Assert.True(Channel.SendFrameMessage(Peer.Encode(Status(1))).IsCompletedSuccessfully);
         Assert.Equal("send packet too large: 65536", _rig.FailureOf(Channel.SendFrameMessage([.. longest, 0])).Message);
         _rig.Connect();
-        _rig.WaitUntil(() => _rig.Peer.Received.Count == 4);
+        _rig.WaitUntil(() => _rig.Peer.Received.Count == 5);
         _rig.AssertWorks();
     }
 

@@ -40,9 +40,6 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     private volatile KcpHandle? _kcp;
     private volatile bool _isStopped;
 
-    static KcpConnection() =>
-        Kcp.KcpSetoutput((buffer, length, _, user) => (user as KcpConnection)?.Output(buffer, length) ?? 0);
-
     public uint LocalConn { get; } = (uint)Random.Shared.Next(1, IdsEnd);
 
     /// <summary>The server's id, which is also the conversation's; 0 before its answer.</summary>
@@ -65,9 +62,9 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     }
 
     /// <inheritdoc cref="KcpOutbox.Add"/>
-    public void Send(ReadOnlySpan<byte> message)
+    public void Send(ReadOnlySpan<byte> message, bool isLimited)
     {
-        _outbox.Add(message);
+        _outbox.Add(message, isLimited);
         _wake.Set();
     }
 
@@ -79,6 +76,16 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
         if (tellsServer)
             SendIds(KcpProtocalType.FIN, LocalConn, RemoteConn, 0);
         _socket?.Dispose();
+    }
+
+    /// <summary>Sends segments as one MSG. Only for the loop's thread.</summary>
+    public int Output(byte[] segments, int length)
+    {
+        _outgoing.WriteTo(0, KcpProtocalType.MSG);
+        _outgoing.WriteTo(1, LocalConn);
+        segments.AsSpan(0, length).CopyTo(_outgoing.AsSpan(HeadSize));
+        _socket?.Send(_outgoing.AsSpan(0, HeadSize + length), SocketFlags.None, out _);
+        return length;
     }
 
     private void Run(Socket socket, Action<Exception> failed)
@@ -168,6 +175,7 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
     {
         RemoteConn = remoteConn;
         var kcp = Kcp.KcpCreate(remoteConn, this);
+        Kcp.KcpSetoutput(KcpNetworkChannel.KcpOutput);
         Kcp.KcpNodelay(kcp, nodelay: 1, Interval, resend: 1, nc: 1);
         Kcp.KcpWndsize(kcp, Window, Window);
         Kcp.KcpSetmtu(kcp, Mtu);
@@ -185,15 +193,6 @@ internal sealed class KcpConnection(TimeProvider clock, Action<MemoryStream> rea
             if (size <= Packe.MaxPacketSize)
                 readCallback(_message);
         }
-    }
-
-    private int Output(byte[] segments, int length)
-    {
-        _outgoing.WriteTo(0, KcpProtocalType.MSG);
-        _outgoing.WriteTo(1, LocalConn);
-        segments.AsSpan(0, length).CopyTo(_outgoing.AsSpan(HeadSize));
-        _socket?.Send(_outgoing.AsSpan(0, HeadSize + length), SocketFlags.None, out _);
-        return length;
     }
 
     private void SendIds(byte kind, params ReadOnlySpan<uint> ids)

@@ -1,7 +1,7 @@
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Hexbond.Engine;
+using Hexbond.Game.Dormant.Channel.FramePath;
 using Hexbond.Game.Dormant.Channel.Packets;
 using Hexbond.Protocol.Dormant.Opcode;
 
@@ -39,9 +39,13 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
 
     public bool IsDisposed => LocalConn == 0;
 
-    /// <summary>Bytes as hexadecimal text, for whoever debugs a link.</summary>
-    public static string byteToHexStr(byte[] bytes, int start, int end) =>
-        string.Join(' ', bytes[start..end].Select(value => value.ToString("X2", CultureInfo.InvariantCulture)));
+    /// <summary>The output of every channel's control block, whose user value is its connection.</summary>
+    public static int KcpOutput(byte[] buffer, int length, KcpHandle kcp, object? user) =>
+        length > 0 && user is KcpConnection connection ? connection.Output(buffer, length) : 0;
+
+    /// <inheritdoc cref="NetKcpSystem.byteToHexStr"/>
+    public static string byteToHexStr(byte[]? bytes, int start, int end) =>
+        NetKcpSystem.byteToHexStr(bytes, start, end);
 
     public byte[]? SerializeObject(object? message) => message is null ? null : MessagePacker.SerializeTo(message);
 
@@ -49,8 +53,9 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
     public override Task Connect(IPAddress ipAddress, int port, object? userData = null) =>
         AsTask(() => Start(new IPEndPoint(ipAddress, port)));
 
+    /// <summary>Queued however much waits already: a lockstep input must not go missing.</summary>
     public override Task SendFrameMessage(byte[] bytes) =>
-        AsTask(() => (_connection ?? throw NotConnected()).Send(bytes));
+        AsTask(() => (_connection ?? throw NotConnected()).Send(bytes, isLimited: false));
 
     public override void Close() => Release(_connection, tellsServer: true);
 
@@ -67,7 +72,8 @@ public sealed class KcpNetworkChannel : NetworkChannelBase
         var packet = result.Request;
         var request = wantsResponse || packet.Message is ILocatedRequest ? (IRpcRequest)packet.Message : null;
         request?.RpcId = Interlocked.Increment(ref _rpcId);
-        _connection!.Send(NetworkChannelHelper.Encode(packet, MessagePacker, _scratch)[Packe.PacketSizeLength2..]);
+        var frame = NetworkChannelHelper.Encode(packet, MessagePacker, _scratch);
+        _connection!.Send(frame[Packe.PacketSizeLength2..], isLimited: true);
         if (wantsResponse)
             AwaitResponse(request!.RpcId, result);
     }

@@ -18,14 +18,15 @@ internal sealed class KcpOutbox
     /// <summary>Those in the control block, and those that the messages here will become.</summary>
     private int _waitingSegments;
 
+    /// <param name="isLimited">Whether to refuse it while too much waits.</param>
     /// <exception cref="KeystoneException">The message is too large, or too much waits already.</exception>
-    public void Add(ReadOnlySpan<byte> message)
+    public void Add(ReadOnlySpan<byte> message, bool isLimited)
     {
         if (message.Length > Packe.MaxPacketSize)
             throw NetworkChannelHelper.TooLarge(message.Length);
         lock (_lock)
         {
-            if (_waitingSegments > MaxWaitingSegments)
+            if (isLimited && _waitingSegments > MaxWaitingSegments)
                 throw new KeystoneException($"More than {MaxWaitingSegments} segments wait to be sent.");
             _waitingSegments += (message.Length + PieceSize - 1) / PieceSize;
             _sendBuffer.Enqueue(new WaitSendBuffer(message.ToArray(), message.Length));

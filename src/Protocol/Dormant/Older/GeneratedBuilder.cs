@@ -124,10 +124,12 @@ public abstract partial class GeneratedBuilder<TMessage, TBuilder> : IBuilder
 
     IMessage IBuilder.WeakBuildPartial() => BuildPartial();
 
+    /// <summary>Starts over from a message. One that another builder may still change is copied at once.</summary>
     internal TBuilder Share(TMessage prototype)
     {
-        (Result, _resultIsReadOnly) = (prototype, true);
-        return ThisBuilder;
+        ArgumentNullException.ThrowIfNull(prototype);
+        (Result, _resultIsReadOnly) = (prototype.IsBuilt ? prototype : DefaultInstanceForType, true);
+        return prototype.IsBuilt ? ThisBuilder : MergeFrom(prototype);
     }
 
     private protected static IMessage Built(IBuilder builderForValue) =>

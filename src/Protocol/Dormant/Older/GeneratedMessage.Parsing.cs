@@ -5,18 +5,28 @@ namespace Hexbond.Protocol.Dormant.Older;
 // Damaged input ends in an InvalidProtocolBufferException. A registry is only passed on: no schema has extensions.
 public abstract partial class GeneratedMessage<TMessage, TBuilder>
 {
-    public static TMessage ParseFrom(ByteString data, ExtensionRegistry? extensionRegistry = null) =>
+    public static TMessage ParseFrom(ByteString data) => ParseFrom(data, null);
+
+    public static TMessage ParseFrom(ByteString data, ExtensionRegistry? extensionRegistry) =>
         CreateBuilder().MergeFrom(data, extensionRegistry).BuildParsed();
 
-    public static TMessage ParseFrom(byte[] data, ExtensionRegistry? extensionRegistry = null) =>
+    public static TMessage ParseFrom(byte[] data) => ParseFrom(data, null);
+
+    public static TMessage ParseFrom(byte[] data, ExtensionRegistry? extensionRegistry) =>
         CreateBuilder().MergeFrom(data, extensionRegistry).BuildParsed();
 
-    public static TMessage ParseFrom(Stream input, ExtensionRegistry? extensionRegistry = null) =>
+    public static TMessage ParseFrom(Stream input) => ParseFrom(input, null);
+
+    public static TMessage ParseFrom(Stream input, ExtensionRegistry? extensionRegistry) =>
         CreateBuilder().MergeFrom(input, extensionRegistry).BuildParsed();
 
-    public static TMessage ParseDelimitedFrom(Stream input, ExtensionRegistry? extensionRegistry = null) =>
+    public static TMessage ParseDelimitedFrom(Stream input) => ParseDelimitedFrom(input, null);
+
+    public static TMessage ParseDelimitedFrom(Stream input, ExtensionRegistry? extensionRegistry) =>
         CreateBuilder().MergeDelimitedFrom(input, extensionRegistry).BuildParsed();
 
-    public static TMessage ParseFrom(ICodedInputStream input, ExtensionRegistry? extensionRegistry = null) =>
+    public static TMessage ParseFrom(ICodedInputStream input) => ParseFrom(input, null);
+
+    public static TMessage ParseFrom(ICodedInputStream input, ExtensionRegistry? extensionRegistry) =>
         CreateBuilder().MergeFrom(input, extensionRegistry).BuildParsed();
 }

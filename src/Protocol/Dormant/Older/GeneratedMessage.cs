@@ -13,7 +13,6 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
     where TBuilder : GeneratedBuilder<TMessage, TBuilder>, new()
 {
     private readonly object?[] _values;
-    private bool _isBuilt;
     private int _memoizedSerializedSize = -1;
 
     private protected GeneratedMessage(FieldAccessorTable accessors)
@@ -48,10 +47,11 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
                 return _memoizedSerializedSize;
             var size = UnknownFields.SerializedSize + SetFields.Sum(accessor => accessor.SizeOf(this[accessor]));
             // A message that is still being built may change after it was measured.
-            return _isBuilt ? _memoizedSerializedSize = size : size;
+            return IsBuilt ? _memoizedSerializedSize = size : size;
         }
     }
 
+    internal bool IsBuilt { get; private set; }
     internal IEnumerable<FieldAccessor> SetFields => InternalFieldAccessors.Fields.Where(Has);
 
     public object this[FieldDescriptor field] => this[InternalFieldAccessors[field]];
@@ -68,11 +68,7 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
     public static TBuilder CreateBuilder() => new();
 
     /// <summary>A built message is not copied until the first change.</summary>
-    public static TBuilder CreateBuilder(TMessage prototype)
-    {
-        ArgumentNullException.ThrowIfNull(prototype);
-        return prototype._isBuilt ? new TBuilder().Share(prototype) : new TBuilder().MergeFrom(prototype);
-    }
+    public static TBuilder CreateBuilder(TMessage prototype) => new TBuilder().Share(prototype);
 
     public TBuilder CreateBuilderForType() => new();
 
@@ -122,11 +118,12 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
         return writer.ToString();
     }
 
-    /// <summary>Messages of one type are equal when they are written alike.</summary>
+    /// <summary>Messages of one type are equal when the same fields hold equal values, unknown ones too.</summary>
     public sealed override bool Equals(object? obj) =>
-        ReferenceEquals(this, obj) || obj is TMessage other && ToByteString() == other.ToByteString();
+        ReferenceEquals(this, obj) || obj is TMessage other && Contents().SequenceEqual(other.Contents());
 
-    public sealed override int GetHashCode() => HashCode.Combine(DescriptorForType, ToByteString());
+    public sealed override int GetHashCode() =>
+        Contents().Aggregate(DescriptorForType.GetHashCode(), HashCode.Combine);
 
     IBuilder IMessage.WeakToBuilder() => ToBuilder();
 
@@ -134,7 +131,7 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
 
     internal TMessage MakeReadOnly()
     {
-        if (_isBuilt)
+        if (IsBuilt)
             return ThisMessage;
         for (var i = 0; i < _values.Length; i++)
         {
@@ -146,7 +143,7 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
             list.Freeze();
         }
 
-        _isBuilt = true;
+        IsBuilt = true;
         return ThisMessage;
 
         // A nested message may be one that another builder still changes.
@@ -160,4 +157,11 @@ public abstract partial class GeneratedMessage<TMessage, TBuilder> : IMessage
     internal T Get<T>(int number) => (T)this[InternalFieldAccessors[number]];
 
     internal FreezableList<T> List<T>(int number) => Get<FreezableList<T>>(number);
+
+    /// <summary>Every value with its field's number, lists element by element, and then the unknown fields.</summary>
+    private IEnumerable<object> Contents() => SetFields
+        .SelectMany(
+            field => this[field] is IList elements ? elements.Cast<object>() : [this[field]],
+            object (field, value) => (field.Number, value))
+        .Append(UnknownFields);
 }

@@ -38,6 +38,10 @@ public sealed class UnknownFieldSet : IReadOnlyList<UnknownField>
 
     public void WriteTo(ICodedOutputStream output) => Array.ForEach(_fields, output.WriteUnknownField);
 
+    public override bool Equals(object? obj) => obj is UnknownFieldSet other && _fields.SequenceEqual(other._fields);
+
+    public override int GetHashCode() => _fields.Aggregate(0, HashCode.Combine);
+
     public IEnumerator<UnknownField> GetEnumerator() => _fields.AsEnumerable().GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -92,6 +92,21 @@ public class OlderMessageTests
     }
 
     [Fact]
+    public void EqualityGoesByFieldsAndNotByBytes()
+    {
+        var (known, unknown) = (new MatchRequest.Builder { GameType = (gameType)7 }.Build(), Match("0807"));
+        Assert.Equal(known.ToByteArray(), unknown.ToByteArray());
+        Assert.NotEqual(known, unknown);
+        Assert.Equal(known, new MatchRequest.Builder(known).ClearMaxPlayerCount().Build());
+
+        // An unknown group that holds bytes.
+        Assert.Single(new HashSet<MatchRequest> { Match("4B0A01FF4C"), Match("4B0A01FF4C") });
+        Assert.NotEqual(Match("4B0A01FF4C"), Match("4B0A01FE4C"));
+
+        static MatchRequest Match(string hex) => MatchRequest.ParseFrom(Convert.FromHexString(hex));
+    }
+
+    [Fact]
     public void AStreamStandsExactlyBehindEachDelimitedMessage()
     {
         var first = LoginRequest.CreateBuilder().SetToken(new string('x', 5000)).Build();

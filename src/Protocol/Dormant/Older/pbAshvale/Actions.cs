@@ -11,6 +11,9 @@ public sealed class AutoSkill : BattleMessage<AutoSkill, AutoSkill.Builder>
 
     public sealed class Builder : GeneratedBuilder<AutoSkill, Builder>
     {
+        public Builder() { }
+        public Builder(AutoSkill cloneFrom) => Share(cloneFrom);
+
         public bool HasAutoSkill_ => Result.HasAutoSkill_;
         public bool AutoSkill_ { get => Result.AutoSkill_; set => SetAutoSkill_(value); }
         public Builder SetAutoSkill_(bool value) => Set(AutoSkill_FieldNumber, value);
@@ -32,6 +35,9 @@ public sealed class SwitchPos : BattleMessage<SwitchPos, SwitchPos.Builder>
 
     public sealed class Builder : GeneratedBuilder<SwitchPos, Builder>
     {
+        public Builder() { }
+        public Builder(SwitchPos cloneFrom) => Share(cloneFrom);
+
         public bool HasPosIndex1 => Result.HasPosIndex1;
         public int PosIndex1 { get => Result.PosIndex1; set => SetPosIndex1(value); }
         public Builder SetPosIndex1(int value) => Set(PosIndex1FieldNumber, value);
@@ -59,6 +65,9 @@ public sealed class SelectReady : BattleMessage<SelectReady, SelectReady.Builder
 
     public sealed class Builder : GeneratedBuilder<SelectReady, Builder>
     {
+        public Builder() { }
+        public Builder(SelectReady cloneFrom) => Share(cloneFrom);
+
         public bool HasReady => Result.HasReady;
         public bool Ready { get => Result.Ready; set => SetReady(value); }
         public Builder SetReady(bool value) => Set(ReadyFieldNumber, value);
@@ -85,6 +94,9 @@ public sealed class ReleaseSkill : BattleMessage<ReleaseSkill, ReleaseSkill.Buil
 
     public sealed class Builder : GeneratedBuilder<ReleaseSkill, Builder>
     {
+        public Builder() { }
+        public Builder(ReleaseSkill cloneFrom) => Share(cloneFrom);
+
         public bool HasEntityID => Result.HasEntityID;
         public int EntityID { get => Result.EntityID; set => SetEntityID(value); }
         public Builder SetEntityID(int value) => Set(EntityIDFieldNumber, value);

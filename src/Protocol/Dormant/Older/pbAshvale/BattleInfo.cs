@@ -11,6 +11,9 @@ public sealed class BattleInfoRequest : BattleMessage<BattleInfoRequest, BattleI
 
     public sealed class Builder : GeneratedBuilder<BattleInfoRequest, Builder>
     {
+        public Builder() { }
+        public Builder(BattleInfoRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasRound => Result.HasRound;
         public long Round { get => Result.Round; set => SetRound(value); }
         public Builder SetRound(long value) => Set(RoundFieldNumber, value);
@@ -36,6 +39,9 @@ public sealed class userInfo : BattleMessage<userInfo, userInfo.Builder>
 
     public sealed class Builder : GeneratedBuilder<userInfo, Builder>
     {
+        public Builder() { }
+        public Builder(userInfo cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);
@@ -68,6 +74,9 @@ public sealed class BattleInfoResponse : BattleMessage<BattleInfoResponse, Battl
 
     public sealed class Builder : GeneratedBuilder<BattleInfoResponse, Builder>
     {
+        public Builder() { }
+        public Builder(BattleInfoResponse cloneFrom) => Share(cloneFrom);
+
         public FreezableList<userInfo> PlayersList => List<userInfo>(PlayersFieldNumber);
         public int PlayersCount => Result.PlayersCount;
         public userInfo GetPlayers(int index) => Result.GetPlayers(index);

@@ -12,6 +12,9 @@ public sealed class onFrameMsgNotify : BattleMessage<onFrameMsgNotify, onFrameMs
 
     public sealed class Builder : GeneratedBuilder<onFrameMsgNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onFrameMsgNotify cloneFrom) => Share(cloneFrom);
+
         public FreezableList<FrameData> FramesList => List<FrameData>(FramesFieldNumber);
         public int FramesCount => Result.FramesCount;
         public FrameData GetFrames(int index) => Result.GetFrames(index);
@@ -40,6 +43,9 @@ public sealed class FrameData : BattleMessage<FrameData, FrameData.Builder>
 
     public sealed class Builder : GeneratedBuilder<FrameData, Builder>
     {
+        public Builder() { }
+        public Builder(FrameData cloneFrom) => Share(cloneFrom);
+
         public bool HasFrameID => Result.HasFrameID;
         public uint FrameID { get => Result.FrameID; set => SetFrameID(value); }
         public Builder SetFrameID(uint value) => Set(FrameIDFieldNumber, value);

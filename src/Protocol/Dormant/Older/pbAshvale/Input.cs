@@ -29,6 +29,9 @@ public sealed class Input : BattleMessage<Input, Input.Builder>
 
     public sealed class Builder : GeneratedBuilder<Input, Builder>
     {
+        public Builder() { }
+        public Builder(Input cloneFrom) => Share(cloneFrom);
+
         public bool HasFaction => Result.HasFaction;
         public int Faction { get => Result.Faction; set => SetFaction(value); }
         public Builder SetFaction(int value) => Set(FactionFieldNumber, value);

@@ -11,6 +11,9 @@ public sealed class GameResultNotify : BattleMessage<GameResultNotify, GameResul
 
     public sealed class Builder : GeneratedBuilder<GameResultNotify, Builder>
     {
+        public Builder() { }
+        public Builder(GameResultNotify cloneFrom) => Share(cloneFrom);
+
         public bool HasWinner => Result.HasWinner;
         public long Winner { get => Result.Winner; set => SetWinner(value); }
         public Builder SetWinner(long value) => Set(WinnerFieldNumber, value);
@@ -29,6 +32,9 @@ public sealed class onGameResultNotify : BattleMessage<onGameResultNotify, onGam
 
     public sealed class Builder : GeneratedBuilder<onGameResultNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onGameResultNotify cloneFrom) => Share(cloneFrom);
+
         public bool HasWinner => Result.HasWinner;
         public long Winner { get => Result.Winner; set => SetWinner(value); }
         public Builder SetWinner(long value) => Set(WinnerFieldNumber, value);

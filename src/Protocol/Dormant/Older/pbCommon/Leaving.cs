@@ -11,6 +11,9 @@ public sealed class LeaveRoomRequest : RoomMessage<LeaveRoomRequest, LeaveRoomRe
 
     public sealed class Builder : GeneratedBuilder<LeaveRoomRequest, Builder>
     {
+        public Builder() { }
+        public Builder(LeaveRoomRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasRoomId => Result.HasRoomId;
         public ulong RoomId { get => Result.RoomId; set => SetRoomId(value); }
         public Builder SetRoomId(ulong value) => Set(RoomIdFieldNumber, value);
@@ -22,7 +25,11 @@ public sealed class LeaveRoomResponse : RoomResponse<LeaveRoomResponse, LeaveRoo
 {
     private LeaveRoomResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<LeaveRoomResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<LeaveRoomResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(LeaveRoomResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class onLeaveRoomNotify : RoomMessage<onLeaveRoomNotify, onLeaveRoomNotify.Builder>
@@ -45,6 +52,9 @@ public sealed class onLeaveRoomNotify : RoomMessage<onLeaveRoomNotify, onLeaveRo
 
     public sealed class Builder : GeneratedBuilder<onLeaveRoomNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onLeaveRoomNotify cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);

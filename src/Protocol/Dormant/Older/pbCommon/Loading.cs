@@ -14,6 +14,9 @@ public sealed class ProgressRequest : RoomMessage<ProgressRequest, ProgressReque
 
     public sealed class Builder : GeneratedBuilder<ProgressRequest, Builder>
     {
+        public Builder() { }
+        public Builder(ProgressRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);
@@ -30,7 +33,11 @@ public sealed class ProgressResponse : RoomResponse<ProgressResponse, ProgressRe
 {
     private ProgressResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<ProgressResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<ProgressResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(ProgressResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class onProgressNotify : RoomMessage<onProgressNotify, onProgressNotify.Builder>
@@ -49,6 +56,9 @@ public sealed class onProgressNotify : RoomMessage<onProgressNotify, onProgressN
 
     public sealed class Builder : GeneratedBuilder<onProgressNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onProgressNotify cloneFrom) => Share(cloneFrom);
+
         public FreezableList<long> UidsList => List<long>(UidsFieldNumber);
         public int UidsCount => Result.UidsCount;
         public long GetUids(int index) => Result.GetUids(index);
@@ -71,19 +81,31 @@ public sealed class ReadyRequest : RoomMessage<ReadyRequest, ReadyRequest.Builde
 {
     private ReadyRequest() { }
 
-    public sealed class Builder : GeneratedBuilder<ReadyRequest, Builder>;
+    public sealed class Builder : GeneratedBuilder<ReadyRequest, Builder>
+    {
+        public Builder() { }
+        public Builder(ReadyRequest cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class ReadyResponse : RoomResponse<ReadyResponse, ReadyResponse.Builder>
 {
     private ReadyResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<ReadyResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<ReadyResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(ReadyResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class onStartGameNotify : RoomMessage<onStartGameNotify, onStartGameNotify.Builder>
 {
     private onStartGameNotify() { }
 
-    public sealed class Builder : GeneratedBuilder<onStartGameNotify, Builder>;
+    public sealed class Builder : GeneratedBuilder<onStartGameNotify, Builder>
+    {
+        public Builder() { }
+        public Builder(onStartGameNotify cloneFrom) => Share(cloneFrom);
+    }
 }

@@ -17,6 +17,9 @@ public sealed class LoginRequest : RoomMessage<LoginRequest, LoginRequest.Builde
 
     public sealed class Builder : GeneratedBuilder<LoginRequest, Builder>
     {
+        public Builder() { }
+        public Builder(LoginRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);
@@ -38,7 +41,11 @@ public sealed class LoginResponse : RoomResponse<LoginResponse, LoginResponse.Bu
 {
     private LoginResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<LoginResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<LoginResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(LoginResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class onForceOfflineNotify : RoomMessage<onForceOfflineNotify, onForceOfflineNotify.Builder>
@@ -55,6 +62,9 @@ public sealed class onForceOfflineNotify : RoomMessage<onForceOfflineNotify, onF
 
     public sealed class Builder : GeneratedBuilder<onForceOfflineNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onForceOfflineNotify cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);

@@ -14,6 +14,9 @@ public sealed class MatchRequest : RoomMessage<MatchRequest, MatchRequest.Builde
 
     public sealed class Builder : GeneratedBuilder<MatchRequest, Builder>
     {
+        public Builder() { }
+        public Builder(MatchRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasGameType => Result.HasGameType;
         public gameType GameType { get => Result.GameType; set => SetGameType(value); }
         public Builder SetGameType(gameType value) => Set(GameTypeFieldNumber, value);
@@ -30,7 +33,11 @@ public sealed class MatchResponse : RoomResponse<MatchResponse, MatchResponse.Bu
 {
     private MatchResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<MatchResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<MatchResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(MatchResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class MatchCancelRequest : RoomMessage<MatchCancelRequest, MatchCancelRequest.Builder>
@@ -44,6 +51,9 @@ public sealed class MatchCancelRequest : RoomMessage<MatchCancelRequest, MatchCa
 
     public sealed class Builder : GeneratedBuilder<MatchCancelRequest, Builder>
     {
+        public Builder() { }
+        public Builder(MatchCancelRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasGameType => Result.HasGameType;
         public gameType GameType { get => Result.GameType; set => SetGameType(value); }
         public Builder SetGameType(gameType value) => Set(GameTypeFieldNumber, value);
@@ -55,5 +65,9 @@ public sealed class MatchCancelResponse : RoomResponse<MatchCancelResponse, Matc
 {
     private MatchCancelResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<MatchCancelResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<MatchCancelResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(MatchCancelResponse cloneFrom) => Share(cloneFrom);
+    }
 }

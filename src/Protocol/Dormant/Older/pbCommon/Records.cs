@@ -14,6 +14,9 @@ public sealed class errorInfo : RoomMessage<errorInfo, errorInfo.Builder>
 
     public sealed class Builder : GeneratedBuilder<errorInfo, Builder>
     {
+        public Builder() { }
+        public Builder(errorInfo cloneFrom) => Share(cloneFrom);
+
         public bool HasCode => Result.HasCode;
         public int Code { get => Result.Code; set => SetCode(value); }
         public Builder SetCode(int value) => Set(CodeFieldNumber, value);
@@ -46,6 +49,9 @@ public sealed class userInfo : RoomMessage<userInfo, userInfo.Builder>
 
     public sealed class Builder : GeneratedBuilder<userInfo, Builder>
     {
+        public Builder() { }
+        public Builder(userInfo cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);
@@ -89,6 +95,9 @@ public sealed class roomInfo : RoomMessage<roomInfo, roomInfo.Builder>
 
     public sealed class Builder : GeneratedBuilder<roomInfo, Builder>
     {
+        public Builder() { }
+        public Builder(roomInfo cloneFrom) => Share(cloneFrom);
+
         public bool HasRoomId => Result.HasRoomId;
         public ulong RoomId { get => Result.RoomId; set => SetRoomId(value); }
         public Builder SetRoomId(ulong value) => Set(RoomIdFieldNumber, value);

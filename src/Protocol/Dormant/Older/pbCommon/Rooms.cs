@@ -20,6 +20,9 @@ public sealed class CreateRoomRequest : RoomMessage<CreateRoomRequest, CreateRoo
 
     public sealed class Builder : GeneratedBuilder<CreateRoomRequest, Builder>
     {
+        public Builder() { }
+        public Builder(CreateRoomRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasRoomId => Result.HasRoomId;
         public ulong RoomId { get => Result.RoomId; set => SetRoomId(value); }
         public Builder SetRoomId(ulong value) => Set(RoomIdFieldNumber, value);
@@ -53,6 +56,9 @@ public sealed class CreateRoomResponse : RoomResponse<CreateRoomResponse, Create
 
     public sealed class Builder : RoomResponseBuilder<CreateRoomResponse, Builder>
     {
+        public Builder() { }
+        public Builder(CreateRoomResponse cloneFrom) => Share(cloneFrom);
+
         public bool HasData => Result.HasData;
         public roomInfo Data { get => Result.Data; set => SetData(value); }
         public Builder SetData(roomInfo value) => Set(DataFieldNumber, value);
@@ -79,6 +85,9 @@ public sealed class JoinRoomRequest : RoomMessage<JoinRoomRequest, JoinRoomReque
 
     public sealed class Builder : GeneratedBuilder<JoinRoomRequest, Builder>
     {
+        public Builder() { }
+        public Builder(JoinRoomRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasUid => Result.HasUid;
         public long Uid { get => Result.Uid; set => SetUid(value); }
         public Builder SetUid(long value) => Set(UidFieldNumber, value);
@@ -107,6 +116,9 @@ public sealed class JoinRoomResponse : RoomResponse<JoinRoomResponse, JoinRoomRe
 
     public sealed class Builder : RoomResponseBuilder<JoinRoomResponse, Builder>
     {
+        public Builder() { }
+        public Builder(JoinRoomResponse cloneFrom) => Share(cloneFrom);
+
         public bool HasData => Result.HasData;
         public roomInfo Data { get => Result.Data; set => SetData(value); }
         public Builder SetData(roomInfo value) => Set(DataFieldNumber, value);
@@ -127,6 +139,9 @@ public sealed class onJoinRoomNotify : RoomMessage<onJoinRoomNotify, onJoinRoomN
 
     public sealed class Builder : GeneratedBuilder<onJoinRoomNotify, Builder>
     {
+        public Builder() { }
+        public Builder(onJoinRoomNotify cloneFrom) => Share(cloneFrom);
+
         public bool HasData => Result.HasData;
         public roomInfo Data { get => Result.Data; set => SetData(value); }
         public Builder SetData(roomInfo value) => Set(DataFieldNumber, value);

@@ -11,6 +11,9 @@ public sealed class StepRequest : RoomMessage<StepRequest, StepRequest.Builder>
 
     public sealed class Builder : GeneratedBuilder<StepRequest, Builder>
     {
+        public Builder() { }
+        public Builder(StepRequest cloneFrom) => Share(cloneFrom);
+
         public bool HasSid => Result.HasSid;
         public int Sid { get => Result.Sid; set => SetSid(value); }
         public Builder SetSid(int value) => Set(SidFieldNumber, value);
@@ -22,7 +25,11 @@ public sealed class StepResponse : RoomResponse<StepResponse, StepResponse.Build
 {
     private StepResponse() { }
 
-    public sealed class Builder : RoomResponseBuilder<StepResponse, Builder>;
+    public sealed class Builder : RoomResponseBuilder<StepResponse, Builder>
+    {
+        public Builder() { }
+        public Builder(StepResponse cloneFrom) => Share(cloneFrom);
+    }
 }
 
 public sealed class onStepMessage : RoomMessage<onStepMessage, onStepMessage.Builder>
@@ -36,6 +43,9 @@ public sealed class onStepMessage : RoomMessage<onStepMessage, onStepMessage.Bui
 
     public sealed class Builder : GeneratedBuilder<onStepMessage, Builder>
     {
+        public Builder() { }
+        public Builder(onStepMessage cloneFrom) => Share(cloneFrom);
+
         public bool HasSid => Result.HasSid;
         public int Sid { get => Result.Sid; set => SetSid(value); }
         public Builder SetSid(int value) => Set(SidFieldNumber, value);

@@ -26,7 +26,7 @@ public static class FetterRate
         foreach (var hero in world.GetAllHeroEntity().Where(hero => hero.Faction == helped))
         {
             foreach (var buff in info.Fetter.Buffs)
-                world.GetSystem<BuffSystem>()!.CreateBuff(buff, hero, hero, layer: 1, info.Level - 1);
+                world.GetSystem<BuffSystem>()!.CreateBuff(buff, hero, hero, layer: 1, info.CalcFetterLevel() - 1);
         }
 
         world.Round.TickExecute = true;

@@ -18,6 +18,7 @@ public class LineUpFetterTests
         TeamMember[] lineUp = [.. Heroes.Select(id => new TeamMember { HeroModel = HeroModel.Create(id) })];
         var fetters = lineUp.GetRoundList(round).GetFetters(GameTables.Shared);
         Assert.Equal(
-            expected, string.Join(' ', fetters.Select(info => $"{info.Fetter.Id}:{info.FetterCount}/{info.Level}")));
+            expected, string.Join(
+                ' ', fetters.Select(info => $"{info.Fetter.Id}:{info.FetterCount}/{info.CalcFetterLevel()}")));
     }
 }

@@ -7,5 +7,5 @@ internal static class FetterLists
 {
     /// <summary>Those that enough heroes carry for a first level, the one with the most heroes first.</summary>
     public static List<FetterInfo> Reached(this IEnumerable<FetterInfo> fetters) =>
-        [.. fetters.Where(info => info.Level >= 1).Order()];
+        [.. fetters.Where(info => info.CalcFetterLevel() >= 1).Order()];
 }

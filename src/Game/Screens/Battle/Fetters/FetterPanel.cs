@@ -29,7 +29,7 @@ public sealed class FetterPanel : AppComponent
         TxtDes.Content = language.LOC_CONTENT(fetter.FetterDesID5);
 
         var titles = language.LOC_CONTENT(fetter.FetterDesID3).Split(',');
-        var values = fetter.ParamList.GetRange((info.Level - 1) * fetter.Title.Count, fetter.Title.Count);
+        var values = fetter.ParamList.GetRange((info.CalcFetterLevel() - 1) * fetter.Title.Count, fetter.Title.Count);
         var line = string.Concat(values.Select((value, index) => $"{titles[index]} {value}  "));
         TxtTitle.Content = $"<color='#e89300'>{line}</color>".Replace("/n/", "\n");
         FitHeight();

@@ -41,7 +41,7 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     public void CheckFetterLevel(Dictionary<int, int> counts)
     {
         foreach (var (fetterID, count) in counts)
-            if (new FetterInfo(GameEntry.DataTable.RequireDataRow<DRFetter>(fetterID), count).Level == 0)
+            if (new FetterInfo(GameEntry.DataTable.RequireDataRow<DRFetter>(fetterID), count).CalcFetterLevel() == 0)
                 counts.Remove(fetterID);
     }
 

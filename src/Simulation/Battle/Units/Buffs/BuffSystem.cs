@@ -66,12 +66,12 @@ public sealed class BuffSystem : BaseSystem
         foreach (var (fetter, members) in FindSharedFetters(side))
         {
             var info = new FetterInfo(World.Tables.RequireDataRow<DRFetter>(fetter), members.Count);
-            if (info.Level == 0)
+            if (info.CalcFetterLevel() == 0)
                 continue;
             foreach (var member in members)
             {
                 foreach (var buff in info.Fetter.Buffs)
-                    CreateBuff(buff, member, member, OneLayer, info.Level - 1);
+                    CreateBuff(buff, member, member, OneLayer, info.CalcFetterLevel() - 1);
             }
         }
     }

@@ -6,13 +6,10 @@ namespace Hexbond.Simulation.Battle.Units.Buffs;
 public readonly record struct FetterInfo(DRFetter Fetter, int FetterCount) : IComparable<FetterInfo>
 {
     /// <summary>The level that so many heroes reach, counted from 1; 0 is none.</summary>
-    public int Level
+    public int CalcFetterLevel()
     {
-        get
-        {
-            var count = FetterCount;
-            return Fetter.Heads.FindLastIndex(heads => heads <= count) + 1;
-        }
+        var count = FetterCount;
+        return Fetter.Heads.FindLastIndex(heads => heads <= count) + 1;
     }
 
     public int CompareTo(FetterInfo other) => other.FetterCount.CompareTo(FetterCount);

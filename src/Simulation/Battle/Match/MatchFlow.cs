@@ -130,8 +130,10 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
             case FactionEnum.Opponent:
                 IsOpponentReady = isReady;
                 break;
-            default:
+            case FactionEnum.None when GameType == GameType.SinglePlayer:
                 SimulationLog.Listener?.Error("阵营类型错误");
+                return;
+            default:
                 return;
         }
 

@@ -28,4 +28,6 @@ public enum WriteStyle
     SingleBytes,
     /// <summary>Everything of a few milliseconds in one write.</summary>
     Joined,
+    /// <summary>The last byte is one that begins a number, so that no message can be read to its end.</summary>
+    Damaged,
 }

@@ -2,7 +2,9 @@ using System.Diagnostics;
 using Hexbond.Engine;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App;
+using Hexbond.Game.Online.Room;
 using Hexbond.Protocol;
+using Hexbond.Protocol.Link;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.Driver;
@@ -15,6 +17,9 @@ public class TestClient : UIDriver
 {
     /// <summary>Only a failing test waits so long.</summary>
     private static readonly TimeSpan SocketPatience = TimeSpan.FromMinutes(2);
+
+    /// <summary>How much of what was sent the server is known to have handled.</summary>
+    private (RoomSession? Session, int SentCount) _flushed;
 
     /// <param name="server">Without one, the client waits for its server for ever.</param>
     public TestClient(ServerSettings? server = null, GameOptions? game = null, EngineOptions? engine = null)
@@ -61,7 +66,13 @@ public class TestClient : UIDriver
     /// <summary>Blocks until all that the room server has sent so far is in the client's queue.</summary>
     public void WaitForPushes()
     {
-        if (!GameEntry.NetSvc.Ping().Wait(SocketPatience))
+        if (GameEntry.NetSvc.Session is not { Opened.IsCompleted: true } session)
+            return;
+        // The server answers in order, so one round trip flushes both directions.
+        var back = new TaskCompletionSource();
+        _flushed = (session, session.SentCount);
+        session.Client.Request(RoomRoutes.FrameInfo, [], _ => back.SetResult(), back.SetResult);
+        if (!back.Task.Wait(SocketPatience))
             throw Silence();
     }
 
@@ -82,9 +93,11 @@ public class TestClient : UIDriver
     {
         var room = GameEntry.NetSvc;
         SpinUntil(
-            () => !(ExpectsWebAnswers && Host.Web.PendingCount > 0 || ExpectsRoomAnswers && room.IsConnecting),
+            () => !(ExpectsWebAnswers && Host.Web.PendingCount > 0
+                || ExpectsRoomAnswers && room.Session is { Opened.IsCompleted: false }),
             () => Host.MainThread.Run(Host.MainThread.RunPosted));
-        if (ExpectsRoomAnswers && room.HasUnconfirmed)
+        if (ExpectsRoomAnswers && room.Session is { SentCount: > 0 } session
+            && _flushed != (session, session.SentCount))
             WaitForPushes();
     }
 

@@ -41,7 +41,7 @@ public sealed class GameData
     public int RandomSeed { get; } = 1;
 
     /// <summary>The seed of the hits and of the sign-in bonus.</summary>
-    public int RoomSeed { get; private init; } = 1;
+    public int RoomSeed { get; set; } = 1;
 
     public bool AutoSkill { get; private init; }
 
@@ -65,12 +65,11 @@ public sealed class GameData
     public DRMap? NextMapConfig { get; private set; }
 
     /// <summary>A match in a room. The two sides are the room service's own objects.</summary>
-    public static GameData Online(DRMap drMap, FactionData selfPlayer, FactionData otherPlayer, int roomSeed) =>
+    public static GameData Online(DRMap drMap, FactionData selfPlayer, FactionData otherPlayer) =>
         new(selfPlayer, otherPlayer)
         {
             GameType = GameType.Online,
             AutoSkill = true,
-            RoomSeed = roomSeed,
             NextMapConfig = drMap,
         };
 

@@ -27,6 +27,9 @@ internal sealed class FaultyStream(Socket socket, ServerFaults faults) : Network
             case WriteStyle.Joined:
                 Join(buffer.Span);
                 break;
+            case WriteStyle.Damaged:
+                await base.WriteAsync((byte[])[.. buffer.Span[..^1], 0x80], cancellationToken);
+                break;
         }
     }
 

@@ -1,4 +1,5 @@
 using Hexbond.LocalServer.Accounts;
+using Hexbond.Protocol;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -10,8 +11,6 @@ namespace Hexbond.LocalServer.Rooms;
 /// </summary>
 internal sealed class Lobby(UserStore store, ServerOptions options)
 {
-    private const long BotUid = int.MaxValue;
-
     private readonly Lock _lock = new();
     private readonly Dictionary<long, PlayerLink> _links = [];
     private readonly List<Room> _rooms = [];
@@ -151,7 +150,8 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     /// <summary>
     /// The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.
     /// </summary>
-    private User BotFor(User player) => new(BotUid, LineUp.Draw(_random)) { AutoSkill = true, Buff = player.Buff };
+    private User BotFor(User player) =>
+        new(Bot.Uid, LineUp.Draw(_random)) { AutoSkill = true, Buff = player.Buff };
 
     /// <param name="secondLink">None for a bot.</param>
     private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)

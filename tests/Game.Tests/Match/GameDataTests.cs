@@ -15,7 +15,7 @@ public class GameDataTests
     /// <summary>User 1 against user 2, who has the sign-in bonus.</summary>
     public static GameData NewOnline()
     {
-        var data = GameData.Online(Map, new(uid: 1, seatId: 1, false), new(uid: 2, seatId: 2, false), roomSeed: 7);
+        var data = GameData.Online(Map, new(uid: 1, seatId: 1, false), new(uid: 2, seatId: 2, false));
         data.DownLoadPlayerData([User(1), User(2, hasBonus: true)], GameTables.Shared);
         data.GetPlayerDataFormCache();
         return data;

@@ -3,6 +3,7 @@ using Hexbond.Driver;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.LocalServer;
 
 namespace Hexbond.Game.Tests.Online;
 
@@ -115,6 +116,26 @@ public sealed class FailingServerTests : IDisposable
     }
 
     [Fact]
+    public void FramesThatCannotBeReadEndTheLinkAndComeAgainWithTheRejoin()
+    {
+        var room = _player.GameEntry.NetSvc;
+        _player.PressPlay();
+        _player.PressFight();
+        using var opponent = Opponent();
+        opponent.WaitUntil(() => opponent.GameEntry.Game.IsRunning);
+        _player.WaitUntil(() => room.Feed.IsTickFight);
+
+        _server.Faults.WriteStyle = WriteStyle.Damaged;
+        _server.Server.PushFrames();
+        _player.Receive(() => _player.Log.Count > 0);
+        _server.Faults.WriteStyle = WriteStyle.Whole;
+
+        Assert.Equal(Lost, _player.ConfirmDialog());
+        _player.PressPlay();
+        _player.WaitUntil(() => room.Feed.FrameID == 5);
+    }
+
+    [Fact]
     public void AMatchWithAnUnknownHeroIsLeft()
     {
         _server.Stop();
@@ -161,7 +182,7 @@ public sealed class FailingServerTests : IDisposable
         if (fault == Fault.Kicking)
             _server.Server.Kick(_player.Uid);
         if (fault is Fault.Gone or Fault.Kicking)
-            _player.Receive(() => !_player.GameEntry.NetSvc.IsConnected);
+            _player.Receive(() => _player.GameEntry.NetSvc.Session is null or { HasEnded: true });
     }
 
     private void End(Fault fault)

@@ -17,6 +17,7 @@ public sealed class WholeMatchTests
         duel.Meet();
         duel.Load();
         duel.Players.ForEach(player => Swap(duel, player));
+        Assert.Equal(players == 1 ? "Computer" : $"{duel.Players[1].Uid}", duel.Players[0].Read("txtOtherID"));
         duel.PlayUntil(fight: 1, MatchPhase.Round);
         var first = duel.Players[0];
         first.Press("autoSkillToggle");

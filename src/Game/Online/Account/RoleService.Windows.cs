@@ -5,14 +5,13 @@ using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Game.Screens.Frontend.SignIn;
+using Hexbond.Simulation.Battle;
 
 namespace Hexbond.Game.Online.Account;
 
 // The view models of the account's windows. They are kept here because several screens reach them.
 public sealed partial class RoleService
 {
-    private LoadingViewModel? _loadingViewModel;
-
     public SignInViewModel SignInViewModel { get; } = new(gameEntry);
     public MainMenuViewModel? MainMenuViewModel { get; set; }
     public RoleViewModel? RoleViewModel { get; set; }
@@ -20,6 +19,9 @@ public sealed partial class RoleService
 
     /// <summary>That of the overlay which was opened last.</summary>
     public GuideViewModel? GuideViewModel { get; private set; }
+
+    /// <summary>That of the last way into a battle.</summary>
+    public LoadingViewModel? LoadingViewModel { get; private set; }
 
     public RoleViewModel? GetRoleData() => RoleViewModel;
 
@@ -35,12 +37,17 @@ public sealed partial class RoleService
         gameEntry.Forget(guide.Open());
     }
 
-    public LoadingViewModel GetLoadingViewModel(GameData gameData) =>
-        _loadingViewModel = new LoadingLevelViewModel(gameEntry, gameData);
+    public LoadingViewModel GetLoadingViewModel(GameData gameData)
+    {
+        var players = gameData.GameType == GameType.Online
+            ? new LoadingInfoViewModel(gameEntry, gameData.SelfPlayer.Uid, gameData.OtherPlayer.Uid)
+            : null;
+        return LoadingViewModel = new LoadingLevelViewModel(gameEntry, gameData, players);
+    }
 
     public void CloseLoadingWindow()
     {
-        _loadingViewModel?.Close();
-        _loadingViewModel = null;
+        LoadingViewModel?.Close();
+        LoadingViewModel = null;
     }
 }

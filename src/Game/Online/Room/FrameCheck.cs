@@ -19,14 +19,14 @@ public sealed class FrameCheck(NetSvcComponent service)
     public void RequsetServiceFrameID(int interval)
     {
         _timer?.Cancel();
-        _timer = service.Host.Routines.Start(RequsetFrameInfo(), service.Owner);
+        _timer = service.Host.Routines.Start(Poll(), service.Owner);
 
-        IEnumerable<Wait> RequsetFrameInfo()
+        IEnumerable<Wait> Poll()
         {
             while (true)
             {
                 yield return Wait.RealSeconds(interval / 1000.0);
-                service.RequestFrameInfo();
+                service.RequsetFrameInfo();
             }
         }
     }

@@ -24,8 +24,10 @@ public sealed partial class NetSvcComponent
 
     public FactionData? OtherFaction { get; private set; }
 
-    /// <summary>The room's seed, for the world that is about to be made.</summary>
+    /// <summary>The room's seed.</summary>
     public int RandomSeed { get; private set; }
+
+    public bool IsSceneLoadDone { get; private set; }
 
     public FrameFeed Feed => field ??= new(new FedGame(GameEntry, () => IsReconnect ? RejoinPoint.Point : null));
 
@@ -36,19 +38,21 @@ public sealed partial class NetSvcComponent
 
     /// <summary>Tells the other player how far the loading is, from 0 to 100.</summary>
     public void RequestProgress(float value) =>
-        _session?.Request(RoomRoutes.Progress, new ProgressRequest { Progress = value }, _ => { });
+        Session?.Request(RoomRoutes.Progress, new ProgressRequest { Progress = value }, _ => { });
+
+    public void SceneLoadDone() => IsSceneLoadDone = true;
 
     /// <summary>Tells the server that the battle is loaded. Nothing has to be waited for, so this is true.</summary>
     public bool CheckReady()
     {
-        _session?.Request(RoomRoutes.Ready, new ReadyRequest(), CMD.RspReady);
+        Session?.Request(RoomRoutes.Ready, new ReadyRequest(), CMD.RspReady);
         return true;
     }
 
     /// <summary>The first reply in a room makes the game's data; later ones renew its line-ups.</summary>
     public void RequestBattleInfo(int fightCount)
     {
-        if (_session is { } session)
+        if (Session is { } session)
             GameEntry.Forget(Ask(session));
 
         async Task Ask(RoomSession session)
@@ -56,7 +60,7 @@ public sealed partial class NetSvcComponent
             var request = new BattleInfoRequest { Round = fightCount };
             var reply =
                 await session.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request, CMD.RspBattleInfo);
-            if (reply is null && session == _session && _gameData is null)
+            if (reply is null && session == Session && _gameData is null)
                 session.Break("The server does not tell the line-ups.");
         }
     }
@@ -65,7 +69,7 @@ public sealed partial class NetSvcComponent
     public void SendGameResult(long uid)
     {
         FrameCheck.Stop();
-        _session?.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = uid });
+        Session?.Notify(RoomRoutes.GameResult, new GameResultNotify { Winner = uid });
     }
 
     /// <summary>Gives the seat up for good: no later login returns to this match.</summary>
@@ -74,21 +78,30 @@ public sealed partial class NetSvcComponent
         ForgetBattle();
         (IsReconnect, _hasLeftRoom) = (false, true);
         RejoinPoint.Reset();
-        _session?.Request(RoomRoutes.LeaveRoom, new LeaveRoomRequest(), bytes =>
+        Session?.Request(RoomRoutes.LeaveRoom, new LeaveRoomRequest(), bytes =>
         {
             if (LeaveRoomResponse.Parser.ParseFrom(bytes).Error is { } error && !IsSuccess(error))
                 Host.Log.Warning($"玩家退出房间失败：{error.Msg}");
         });
     }
 
-    internal void RequestFrameInfo() =>
-        _session?.Request(RoomRoutes.FrameInfo, new FrameInfoRequest(), CMD.RspFrameInfo);
+    /// <summary>Asks for the server's latest frame. The answer goes to the log.</summary>
+    public void RequsetFrameInfo() =>
+        Session?.Request(RoomRoutes.FrameInfo, new FrameInfoRequest(), CMD.RspFrameInfo);
 
-    private void EnterBattleSys(roomInfo? room)
+    /// <summary>A room has been pushed. It takes the place of whatever battle there was.</summary>
+    public void RspJoinRoom(JoinRoomResponse data)
     {
         ForgetBattle();
-        if (_hasLeftRoom || room is not { Players.Count: > 1 })
-            return;
+        if (!_hasLeftRoom && data.Data is { Players.Count: > 1 } room)
+            EnterBattleSys(room);
+    }
+
+    /// <summary>Hands the room's seed to the game whose world is about to be made.</summary>
+    public void InitRandomSeed() => _gameData?.RoomSeed = RandomSeed;
+
+    private void EnterBattleSys(roomInfo room)
+    {
         (BattleState, RandomSeed) = (BattleStateEnum.LoadScene, unchecked((int)room.RandomSeed));
         (SelfFaction, OtherFaction) = (null, null);
         foreach (var player in room.Players)
@@ -111,8 +124,7 @@ public sealed partial class NetSvcComponent
         if (BattleState == BattleStateEnum.Match)
             return;
         var tables = GameEntry.DataTable;
-        var data = _gameData
-            ?? GameData.Online(tables.GetDataRow<DRMap>(MapId)!, SelfFaction!, OtherFaction!, RandomSeed);
+        var data = _gameData ?? GameData.Online(tables.GetDataRow<DRMap>(MapId)!, SelfFaction!, OtherFaction!);
         try
         {
             data.DownLoadPlayerData(reply.Players, tables);
@@ -147,7 +159,8 @@ public sealed partial class NetSvcComponent
         }
         catch (InvalidDataException exception)
         {
-            _session!.Break(exception.Message);
+            Feed.Stop(); // or the pushes that are queued behind it would be played
+            Session!.Break(exception.Message);
         }
     }
 
@@ -160,7 +173,7 @@ public sealed partial class NetSvcComponent
 
     private void ForgetBattle()
     {
-        (BattleState, _gameData) = (BattleStateEnum.Match, null);
+        (BattleState, _gameData, IsSceneLoadDone) = (BattleStateEnum.Match, null, false);
         Feed.Stop();
         FrameCheck.Stop();
     }

@@ -64,6 +64,6 @@ public sealed partial class NetSvcComponent : IMatchListener
         if (Feed.IsCatchingUp)
             return;
         input.Sid = (int)sid;
-        _session?.Notify(RoomRoutes.Input, input);
+        Session?.Notify(RoomRoutes.Input, input);
     }
 }

@@ -8,7 +8,6 @@ namespace Hexbond.Game.Online.Room;
 public sealed partial class NetSvcComponent
 {
     private LoadingCircleViewModel? _loadingCircle;
-    private LoadingViewModel? _loadingViewModel;
 
     public Task ShowLoadingCircle()
     {
@@ -23,17 +22,12 @@ public sealed partial class NetSvcComponent
         _loadingCircle = null;
     }
 
-    public void CloseLoadingWindow()
-    {
-        _loadingViewModel?.Close();
-        _loadingViewModel = null;
-    }
+    public void CloseLoadingWindow() => GameEntry.Role.CloseLoadingWindow();
 
     private async Task Loading(GameData data)
     {
-        var players = new LoadingInfoViewModel(data.SelfPlayer.Uid, data.OtherPlayer.Uid);
-        _loadingViewModel = new LoadingLevelViewModel(GameEntry, data, players);
-        await LoadingWindow.Open(_loadingViewModel, UIComponent.PROGRESSGroup);
+        InitRandomSeed();
+        await LoadingWindow.Open(GameEntry.Role.GetLoadingViewModel(data), UIComponent.PROGRESSGroup);
         CloseLoadingCircle();
     }
 }

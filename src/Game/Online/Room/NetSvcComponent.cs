@@ -14,7 +14,6 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 {
     private const string NoAnswer = "The server does not answer. Please try again.";
 
-    private RoomSession? _session;
     private bool _isLoggedIn;
     private Task _startingOver = Task.CompletedTask;
 
@@ -23,13 +22,8 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>Whether the last login found a match of the player still running.</summary>
     public bool IsReconnect { get; private set; }
 
-    public bool IsConnected => _session is { Opened.IsCompleted: true, HasEnded: false };
-
-    /// <summary>Whether the link waits for its server's address or for the handshake.</summary>
-    public bool IsConnecting => _session is { Opened.IsCompleted: false };
-
-    /// <summary>Whether something has been sent that no <see cref="Ping"/> has followed.</summary>
-    public bool HasUnconfirmed => _session is { HasUnconfirmed: true };
+    /// <summary>The current link; none after <see cref="Disconnect"/> or a loss.</summary>
+    public RoomSession? Session { get; private set; }
 
     /// <summary>Times the link's heartbeats and limits.</summary>
     private TimeProvider Clock => GameEntry.Services.TryResolve<TimeProvider>() ?? TimeProvider.System;
@@ -43,30 +37,24 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     {
         Disconnect();
         GameEntry.disconnectSource = true;
-        _session = new(GameEntry.Server, Host.Log, Clock);
+        Session = new(GameEntry.Server, Host.Log, Clock);
     }
 
     /// <summary>Ends the link on purpose: nobody is told of a loss.</summary>
     public void Disconnect()
     {
-        var session = _session;
-        (_session, _isLoggedIn) = (null, false);
+        var session = Session;
+        (Session, _isLoggedIn) = (null, false);
         ForgetBattle();
         session?.Dispose();
     }
 
-    /// <summary>
-    /// Completes, on any thread, when the server has handled all that was sent and all that it had sent by then is
-    /// queued, or when there is no working link.
-    /// </summary>
-    public Task Ping() => IsConnected ? _session!.Ping() : Task.CompletedTask;
-
     /// <inheritdoc cref="Account.IRoleService.Login"/>
     public async Task<LoginResponse> Login(long uid, string token, string version, int reconnectFrameId)
     {
-        if (_session is null or { HasEnded: true })
+        if (Session is null or { HasEnded: true })
             Connect();
-        var session = _session!;
+        var session = Session!;
         var request = new LoginRequest
         {
             Uid = uid,
@@ -76,7 +64,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         };
         if (await session.RequestAsync<LoginResponse>(RoomRoutes.Login, request, CMD.RspLogin) is { } reply)
             return reply;
-        if (session == _session)
+        if (session == Session)
             Disconnect(); // or a late answer would log in a player who has been told otherwise
         return new() { Error = new() { Code = Constant.Net.TIME_OUT, Msg = NoAnswer } };
     }
@@ -89,7 +77,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         _hasLeftRoom = false;
         var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
         var reply = _isLoggedIn
-            ? await _session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
+            ? await Session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
             : null;
         if (reply is not null && IsSuccess(reply.Error))
             return;
@@ -106,10 +94,10 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     protected override void OnUpdate()
     {
-        if (_session is null)
+        if (Session is null)
             return;
-        var isLost = _session.IsLost; // first, so that what arrived before the end is handled before it
-        if (_session.Messages.TryTake(out var msg))
+        var isLost = Session.IsLost; // first, so that what arrived before the end is handled before it
+        if (Session.Messages.TryTake(out var msg))
             HandoutMsg(msg);
         else if (isLost)
             LoseLink();
@@ -126,13 +114,13 @@ public sealed partial class NetSvcComponent : KeystoneComponent
                 RspLogin(reply);
                 break;
             case JoinRoomResponse joined:
-                EnterBattleSys(joined.Data);
+                RspJoinRoom(joined);
                 break;
             case BattleInfoResponse reply:
                 RspBattleInfo(reply);
                 break;
             case onProgressNotify push:
-                _loadingViewModel?.SetLoadProgress(push.Uids, push.Progress);
+                GameEntry.Role.LoadingViewModel?.SetLoadProgress(push.Uids, push.Progress);
                 break;
             case onStartGameNotify:
                 RspBattleStart();

@@ -10,7 +10,7 @@ namespace Hexbond.Game.Online.Room;
 /// One link to the room server as the main thread sees it: nothing blocks, what is sent waits for the handshake,
 /// and what arrives waits in <see cref="Messages"/>. The next link takes a new session, and so a new queue.
 /// </summary>
-internal sealed class RoomSession : IDisposable
+public sealed class RoomSession : IDisposable
 {
     private static readonly TimeSpan ReplyLimit = TimeSpan.FromSeconds(8);
 
@@ -26,44 +26,44 @@ internal sealed class RoomSession : IDisposable
 
     private readonly Log _log;
     private readonly TimeProvider _clock;
-    private readonly VantorClient _client;
     private readonly TaskCompletionSource _finished = new();
     private List<Action>? _unsent = [];
     private bool _hasWorked;
 
     public RoomSession(Task<ServerSettings> server, Log log, TimeProvider clock)
     {
-        (_log, _clock, _client) = (log, clock, new(log, clock));
+        (_log, _clock, Client) = (log, clock, new(log, clock));
         foreach (var (route, cmd) in Pushes)
-            _client.On(route, body => Messages.Add(new(cmd, body)));
+            Client.On(route, body => Receive(cmd, body));
         Opened = OpenAsync(server);
     }
 
-    public MsgQueue Messages { get; } = new();
+    public VantorClient Client { get; }
 
     /// <summary>Completes when the link works or has failed.</summary>
     public Task Opened { get; }
 
-    public bool HasEnded => _client.NetWorkState >= NetWorkState.DISCONNECTED;
+    public bool HasEnded => Client.NetWorkState >= NetWorkState.DISCONNECTED;
 
     /// <summary>The link has worked, and has ended without this session being disposed.</summary>
     public bool IsLost => _hasWorked && HasEnded && !_finished.Task.IsCompleted;
 
-    /// <summary>Whether something has been sent that no <see cref="Ping"/> has followed.</summary>
-    public bool HasUnconfirmed { get; private set; }
+    /// <summary>The requests and notifies so far, with those that wait for the handshake.</summary>
+    public int SentCount { get; private set; }
 
-    public void Notify(string route, IMessage body) => WhenOpen(() => _client.Notify(route, body.ToByteArray()));
+    internal MsgQueue Messages { get; } = new();
+
+    public void Notify(string route, IMessage body) => WhenOpen(() => Client.Notify(route, body.ToByteArray()));
 
     /// <param name="answered">Runs on the socket's thread.</param>
     public void Request(string route, IMessage body, Action<byte[]> answered) =>
-        WhenOpen(() => _client.Request(route, body.ToByteArray(), answered));
+        WhenOpen(() => Client.Request(route, body.ToByteArray(), answered));
 
     /// <summary>Sends a request whose reply is queued.</summary>
-    public void Request(string route, IMessage body, CMD cmd) =>
-        Request(route, body, reply => Messages.Add(new(cmd, reply)));
+    internal void Request(string route, IMessage body, CMD cmd) => Request(route, body, reply => Receive(cmd, reply));
 
     /// <returns>The reply, once it has been handled; null when none comes in time.</returns>
-    public async Task<T?> RequestAsync<T>(string route, IMessage body, CMD cmd) where T : class, IMessage
+    internal async Task<T?> RequestAsync<T>(string route, IMessage body, CMD cmd) where T : class, IMessage
     {
         await Opened;
         if (!_hasWorked)
@@ -72,9 +72,8 @@ internal sealed class RoomSession : IDisposable
         var handled = new TaskCompletionSource<IMessage?>();
         Request(route, body, reply =>
         {
-            var msg = new Msg(cmd, reply, handled.SetResult);
             arrived.SetResult();
-            Messages.Add(msg);
+            Receive(cmd, reply, handled.SetResult);
         });
 
         // The limit is the server's: a reply that waits in the queue of a stalled client has come in time.
@@ -84,25 +83,16 @@ internal sealed class RoomSession : IDisposable
         return handled.Task.IsCompleted ? (T?)await handled.Task : null;
     }
 
-    /// <summary>Goes once round an open link; the server answers in order.</summary>
-    public Task Ping()
-    {
-        var back = new TaskCompletionSource();
-        HasUnconfirmed = false;
-        _client.Request(RoomRoutes.FrameInfo, [], _ => back.SetResult(), back.SetResult);
-        return back.Task;
-    }
-
     /// <summary>Ends a link that can't be trusted any more. It counts as lost.</summary>
     public void Break(string reason)
     {
         _log.Warning(reason);
-        _client.Disconnect();
+        Client.Disconnect();
     }
 
     public void Dispose()
     {
-        _client.Dispose();
+        Client.Dispose();
         _finished.TrySetResult();
     }
 
@@ -111,7 +101,7 @@ internal sealed class RoomSession : IDisposable
         var (host, port, _, _, _) = await server;
         if (HasEnded)
             return;
-        _hasWorked = await _client.Init(NetConfig.IP_Outer is { Length: > 0 } named ? named : host, port, Handshake);
+        _hasWorked = await Client.Init(NetConfig.IP_Outer is { Length: > 0 } named ? named : host, port, Handshake);
         _unsent!.ForEach(send => send());
         _unsent = null;
     }
@@ -119,12 +109,25 @@ internal sealed class RoomSession : IDisposable
     private void Handshake()
     {
         _log.Info("Init Client Done");
-        _client.Connect(_ => { });
+        Client.Connect(_ => { });
+    }
+
+    /// <summary>No message may be skipped: a client that lacks a frame's inputs plays another battle.</summary>
+    private void Receive(CMD cmd, byte[] body, Action<IMessage?>? callback = null)
+    {
+        try
+        {
+            Messages.Add(new(cmd, body, callback));
+        }
+        catch (InvalidProtocolBufferException exception)
+        {
+            Break($"The server's {cmd} can't be read. {exception.Message}");
+        }
     }
 
     private void WhenOpen(Action send)
     {
-        HasUnconfirmed = true;
+        SentCount++;
         if (_unsent is null)
             send();
         else

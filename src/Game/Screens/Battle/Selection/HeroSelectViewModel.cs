@@ -29,8 +29,8 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         LineUp = heroList;
         Positions = [.. heroList.Select(member => new HeroPosViewModel(gameEntry, member))];
-        SelfID = info.SelfID.ToText();
-        OtherID = Guide.Tutorial is null ? info.OtherID.ToText() : gameEntry.Language.LOC_TEXT("new28");
+        SelfID = gameEntry.PlayerName(info.SelfID);
+        OtherID = Guide.Tutorial is null ? gameEntry.PlayerName(info.OtherID) : gameEntry.Language.LOC_TEXT("new28");
         SetFightRound(info.FightCount);
         info.GetVictoryCount(out var self, out var other);
         (SelfVictoryCount, OtherVictoryCount) = (self.ToText(), other.ToText());

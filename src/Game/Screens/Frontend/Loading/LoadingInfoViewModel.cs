@@ -1,13 +1,14 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
+using Hexbond.Game.App;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
 /// <summary>The two players of an online battle, and how far each has loaded.</summary>
-public sealed partial class LoadingInfoViewModel(long selfID, long otherID) : ObservableObject
+public sealed partial class LoadingInfoViewModel(GameEntry gameEntry, long selfID, long otherID) : ObservableObject
 {
-    public string SelfID { get; } = selfID.ToString(CultureInfo.InvariantCulture);
-    public string OtherID { get; } = otherID.ToString(CultureInfo.InvariantCulture);
+    public string SelfID { get; } = gameEntry.PlayerName(selfID);
+    public string OtherID { get; } = gameEntry.PlayerName(otherID);
 
     [ObservableProperty]
     public partial string SelfLoad { get; private set; } = "";

@@ -47,6 +47,7 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
             yield return Wait.Frame;
         }
 
+        GameEntry.NetSvc.SceneLoadDone();
         yield return Wait.Frame;
     }
 

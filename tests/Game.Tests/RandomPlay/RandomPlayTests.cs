@@ -7,6 +7,7 @@ namespace Hexbond.Game.Tests.RandomPlay;
 /// <summary>
 /// Two random players and their server. For a long run, start this class alone with HEXBOND_RANDOM_MATCHES and
 /// HEXBOND_RANDOM_SEED set; with an even seed the second player has yet to find his way through the tutorial.
+/// The first player's client runs from the first match to the last, so that no new start hides a slow leak.
 /// </summary>
 public sealed class RandomPlayTests(ITestOutputHelper output)
 {
@@ -20,11 +21,14 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     private const int RoomsKept = 5;
 
+    /// <summary>About a match. With less, each player would get a bot while the other still plays one.</summary>
+    private static readonly TimeSpan BotDelay = TimeSpan.FromSeconds(240);
+
     private static readonly TimeSpan LongestFrame = TimeSpan.FromMinutes(3);
 
-    private readonly int _matches = Setting("MATCHES", 3);
+    private readonly int _matches = Setting("MATCHES", 2);
     private readonly int _seed = Setting("SEED", 1);
-    private readonly OrderedDictionary<int, Dictionary<int, int>> _checksumsOfRooms = [];
+    private readonly OrderedDictionary<int, Dictionary<int, (int, RandomSeat)>> _checksumsOfRooms = [];
     private readonly HashSet<int> _endedRooms = [];
     private readonly List<long> _heap = [];
     private int _frames;
@@ -52,13 +56,13 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     private void Play()
     {
-        using TestServer server = new(seed: _seed, hasTimer: false, botDelay: TimeSpan.FromSeconds(40));
+        using TestServer server = new(seed: _seed, hasTimer: false, botDelay: BotDelay);
         using RandomSeat first = new(server, "first", 2 * _seed, isNewcomer: false);
-        using RandomSeat second = new(server, "second", 2 * _seed + 1, isNewcomer: _seed % 2 == 0);
+        using RandomSeat second = new(server, "second", 2 * _seed + 1, isNewcomer: _seed % 2 == 0) { MayCrash = true };
         RandomSeat[] seats = [first, second];
         try
         {
-            for (double time = 0, limit = LongestMatch; _endedRooms.Count < _matches; time += PushInterval)
+            for (double time = 0, limit = LongestMatch; !IsEnough(); time += PushInterval)
             {
                 Assert.True(time < limit, "No match ends.");
                 var ended = _endedRooms.Count;
@@ -75,7 +79,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
                 output.WriteLine(
                     $"Seed {_seed}: {_endedRooms.Count} matches in {time:0} s, {_frames} frames, {_comparisons} "
                     + $"comparisons, {seats.Sum(seat => seat.Cuts)} cuts, {seats.Sum(seat => seat.Crashes)} crashes, "
-                    + $"{seats.Sum(seat => seat.Weighings)} weighings, heap {_heap[^1] >> 20} MB");
+                    + $"{first.Leaks.Comparisons} leak checks, heap {_heap[^1] >> 10} KB");
             }
         }
         catch
@@ -84,6 +88,9 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
                 output.WriteLine($"\n{string.Join('\n', seat.History.TakeLast(15))}");
             throw;
         }
+
+        // No run passes because a check never had its turn.
+        bool IsEnough() => _endedRooms.Count >= _matches && _comparisons > 0 && first.Leaks.Comparisons > 0;
     }
 
     /// <summary>Whoever is at a frame of a match has what the first client had there, itself included.</summary>
@@ -97,10 +104,11 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         var checksum = heroes.Aggregate(
             BattleChecksum.Of(match), (sum, member) => BattleChecksum.Mix(sum, member.HeroModel.Id));
         var known = ChecksumsOf(room.RandomSeed);
-        if (!known.TryAdd(room.Feed.FrameID, checksum))
+        if (!known.TryAdd(room.Feed.FrameID, (checksum, seat)))
         {
-            _comparisons++;
-            Assert.True(known[room.Feed.FrameID] == checksum, $"Two clients differ at frame {room.Feed.FrameID}.");
+            var (expected, witness) = known[room.Feed.FrameID];
+            _comparisons += witness == seat ? 0 : 1;
+            Assert.True(expected == checksum, $"Two clients differ at frame {room.Feed.FrameID}.");
         }
 
         if (match.Phase == MatchPhase.MatchResult)
@@ -108,7 +116,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     }
 
     /// <summary>Only the latest rooms are kept, or the test itself would make the heap grow.</summary>
-    private Dictionary<int, int> ChecksumsOf(int room)
+    private Dictionary<int, (int, RandomSeat)> ChecksumsOf(int room)
     {
         if (_checksumsOfRooms.TryAdd(room, []) && _checksumsOfRooms.Count > RoomsKept)
             _checksumsOfRooms.RemoveAt(0);

@@ -30,14 +30,14 @@ internal sealed class RandomPlayer : TestClient
 
     /// <summary>Moves the hand on, and runs one frame.</summary>
     /// <returns>The frame's length.</returns>
-    public double PlayFrame(bool isHandOff)
+    public double PlayFrame(bool isHandOff, bool isStuck)
     {
         if (--_pause <= 0)
         {
             if (_gesture.MoveNext())
                 _pause = _gesture.Current;
             else if (!isHandOff)
-                _gesture = NextGesture().GetEnumerator();
+                _gesture = (isStuck && _random.Next(40) == 0 ? TryEveryDrag() : NextGesture()).GetEnumerator();
         }
 
         var seconds = OneOf(FrameLengths);
@@ -52,7 +52,8 @@ internal sealed class RandomPlayer : TestClient
         < 45 => Click(times: _random.Next(2, 5), frames: _random.Next(2)),
         < 53 => Click(times: 1, frames: _random.Next(5, 40)),
         < 56 => Click(times: 1, frames: 1, PointerButton.Right),
-        < 80 => Drag(),
+        < 79 => Drag(Aim(), Aim(), steps: _random.Next(1, 8)),
+        < 80 => Drag(Aim(), Aim(), steps: 2, resizes: true),
         < 88 => UseKeysAndWheel(),
         _ => [_random.Next(30)],
     };
@@ -71,16 +72,28 @@ internal sealed class RandomPlayer : TestClient
         }
     }
 
-    private IEnumerable<int> Drag()
+    /// <summary>The tutorial waits for one particular drag, which luck alone finds about twice an hour.</summary>
+    private IEnumerable<int> TryEveryDrag()
     {
-        var (from, to, steps) = (Aim(), Aim(), _random.Next(1, 8));
+        SceneObject[] movable =
+        [
+            .. Objects.Where(
+                found => IsTarget(found) && found.Get<IPointerListener>()!.ListensTo(PointerEventKind.Drag)),
+        ];
+        return movable.SelectMany(from => movable.Select(to => (from, to)))
+            .Where(pair => !pair.from.IsDestroyed && !pair.to.IsDestroyed)
+            .SelectMany(pair => Drag(CenterOf(pair.from), CenterOf(pair.to), steps: 1));
+    }
+
+    private IEnumerable<int> Drag(Vector2 from, Vector2 to, int steps, bool resizes = false)
+    {
         Input.PointerMove(from);
         Input.PointerDown();
         for (var step = 1; step <= steps; step++)
         {
             yield return 1;
             Input.PointerMove(Vector2.Lerp(from, to, (float)step / steps));
-            if (_random.Next(100) == 0)
+            if (resizes)
                 Host.UI.WindowSize = new(_random.Next(1, 2000), _random.Next(200, 2000));
         }
 
@@ -102,17 +115,19 @@ internal sealed class RandomPlayer : TestClient
     private Vector2 Aim()
     {
         var mayBeCovered = _random.Next(4) == 0;
-        Vector2[] targets = [.. Objects.Where(IsTarget).Select(CenterOf)];
+        Vector2[] targets = [.. Objects.Where(found => IsTarget(found) && IsInReach(found)).Select(CenterOf)];
         return targets.Length == 0 || _random.Next(5) == 0
             ? Host.UI.WindowSize * new Vector2(Fraction(), Fraction())
             : OneOf(targets);
 
-        bool IsTarget(SceneObject found) =>
-            found.ActiveInHierarchy && found.Get<IPointerListener>() is { } && found.Get<RectTransform>() is { }
-            && (mayBeCovered || found.SelfAndDescendants().Contains(Host.UI.FindHit(CenterOf(found))?.Owner!));
+        bool IsInReach(SceneObject found) =>
+            mayBeCovered || found.SelfAndDescendants().Contains(Host.UI.FindHit(CenterOf(found))?.Owner!);
 
         float Fraction() => _random.NextSingle() * 1.2f - 0.1f;
     }
+
+    private static bool IsTarget(SceneObject found) =>
+        found.ActiveInHierarchy && found.Get<IPointerListener>() is { } && found.Get<RectTransform>() is { };
 
     private static Vector2 CenterOf(SceneObject target)
     {

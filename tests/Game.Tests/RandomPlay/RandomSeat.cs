@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Hexbond.Driver;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -16,8 +17,8 @@ internal sealed class RandomSeat : IDisposable
     /// <summary>Seconds. A selection and the server's patience after it fit in twice.</summary>
     private const double LongestStay = 450;
 
-    /// <summary>Some of its steps wait for one particular drag.</summary>
-    private const double LongestStayInTutorial = 3000;
+    /// <summary>Seconds on one screen, after which the player no longer trusts to luck alone.</summary>
+    private const double Patience = 100;
 
     /// <summary>Seconds in the menu, after which the last screen's fades and toasts are gone.</summary>
     private const double Rest = 3;
@@ -30,18 +31,22 @@ internal sealed class RandomSeat : IDisposable
     private double _screenSince;
     private double _mishapAt = double.PositiveInfinity;
     private string _screen = "";
-    private bool _isWeighingDue;
-    private Weight? _firstWeight;
+    private bool _isLeakCheckDue;
 
     public RandomSeat(TestServer server, string device, int seed, bool isNewcomer)
     {
         (_server, _device, _random) = (server, device, new(seed));
         if (!isNewcomer)
             new OnlinePlayer(server, device).Dispose();
-        Player = Start();
+        Start();
     }
 
+    /// <summary>A new client begins without the old one's leaks.</summary>
+    public bool MayCrash { get; init; }
+
     public RandomPlayer Player { get; private set; }
+
+    public LeakCheck Leaks { get; private set; }
 
     /// <summary>The screens and mishaps so far, for whoever looks for the cause of a failure.</summary>
     public List<string> History { get; } = [];
@@ -49,8 +54,6 @@ internal sealed class RandomSeat : IDisposable
     public int Cuts { get; private set; }
 
     public int Crashes { get; private set; }
-
-    public int Weighings { get; private set; }
 
     /// <summary>The online match that the server's frames drive; null before it has begun.</summary>
     public FightSystem? Match => Player.GameEntry.NetSvc.Feed.IsTickFight
@@ -65,11 +68,12 @@ internal sealed class RandomSeat : IDisposable
             Player.WaitForPushes();
         while (_time < time)
         {
-            _time += Player.PlayFrame(isHandOff: _isWeighingDue && IsInMenu());
+            _time += Player.PlayFrame(
+                isHandOff: _isLeakCheckDue && IsInMenu(), isStuck: _time - _screenSince > Patience);
             Assert.True(Player.Log.Count == 0, string.Join('\n', Player.Log));
             played();
             FollowScreen();
-            Weigh();
+            LookForLeaks();
             if (_time >= _mishapAt)
                 Suffer();
         }
@@ -81,11 +85,13 @@ internal sealed class RandomSeat : IDisposable
         _profiles.Delete(recursive: true);
     }
 
-    private RandomPlayer Start()
+    [MemberNotNull(nameof(Player), nameof(Leaks))]
+    private void Start()
     {
         // An engine remembers the context that it finds, and so would keep every crashed client before it alive.
         SynchronizationContext.SetSynchronizationContext(null);
-        return new(_server, _device, Profile, _random.Next());
+        Player = new(_server, _device, Profile, _random.Next());
+        (Leaks, _isLeakCheckDue) = (new(Player), false);
     }
 
     private bool IsInMenu() => Player.GameEntry.UI is { WindowCount: 1 } ui && ui.FindWindow<MainMenuWindow>() is { };
@@ -103,43 +109,35 @@ internal sealed class RandomSeat : IDisposable
         var screen = string.Join(' ', parts.OfType<object>());
         if (screen == _screen)
         {
-            var limit = entry.Game.Flow is FightSystemSingle ? LongestStayInTutorial : LongestStay;
-            Assert.True(_time - _screenSince < limit, $"No press leads on from {screen}.");
+            Assert.True(_time - _screenSince < LongestStay, $"No press leads on from {screen}.");
             return;
         }
 
         (_screen, _screenSince) = (screen, _time);
         History.Add($"{_time:0.0} {screen}");
+        Leaks.Watch();
         if (double.IsInfinity(_mishapAt) && _random.Next(Match is null ? 12 : 20) == 0)
             _mishapAt = _time + Math.Pow(_random.NextDouble(), 3) * 15;
     }
 
-    /// <summary>The menu after each match must hold no more than it did after the first.</summary>
-    private void Weigh()
+    private void LookForLeaks()
     {
-        _isWeighingDue |= Match is not null;
-        if (!_isWeighingDue || _time - _screenSince < Rest || !IsInMenu())
+        _isLeakCheckDue |= Match is not null;
+        if (!_isLeakCheckDue || _time - _screenSince < Rest || !IsInMenu())
             return;
-        var host = Player.Host;
-        Weight weight = new(
-            Player.Objects.Count(), host.Tweens.Count, host.Routines.Count,
-            host.Messenger.Count + Player.GameEntry.Game.GameMessenger.Count);
-        _isWeighingDue = false;
-        Weighings += _firstWeight is null ? 0 : 1;
-        var first = _firstWeight ??= weight;
-        History.Add($"{_time:0.0} {weight}");
-        Assert.True(weight.IsWithin(first), $"The client has grown from {first} to {weight}.");
+        _isLeakCheckDue = false;
+        Leaks.Check();
     }
 
     private void Suffer()
     {
         _mishapAt = double.PositiveInfinity;
-        var (kind, away) = (_random.Next(5), Math.Pow(_random.NextDouble(), 4) * 150);
+        var (kind, away) = (_random.Next(MayCrash ? 6 : 4), Math.Pow(_random.NextDouble(), 4) * 150);
         if (kind < 2)
             Cut();
-        else if (kind == 2)
+        else if (kind > 3)
             Crash();
-        History.Add($"{_time:0.0} {(kind < 2 ? "cut" : kind == 2 ? "crash" : "stall")}, and {away:0.0} s away");
+        History.Add($"{_time:0.0} {(kind < 2 ? "cut" : kind > 3 ? "crash" : "stall")}, and {away:0.0} s away");
         _time += away;
         _screenSince += away;
     }
@@ -161,15 +159,6 @@ internal sealed class RandomSeat : IDisposable
         foreach (var file in files)
             File.Copy(file, Path.Combine(Profile, Path.GetFileName(file)));
         Player.Dispose();
-        (Player, _firstWeight, _isWeighingDue) = (Start(), null, false);
-    }
-
-    private sealed record Weight(int Objects, int Tweens, int Routines, int Subscriptions)
-    {
-        /// <summary>The heroes on the title scene begin and end a few motions by themselves.</summary>
-        private const int Motions = 2;
-
-        public bool IsWithin(Weight first) => Objects <= first.Objects && Subscriptions <= first.Subscriptions
-            && Tweens <= first.Tweens + Motions && Routines <= first.Routines + Motions;
+        Start();
     }
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbond.SheetGenerator;
 
-/// <summary>Reads description files, whose format src/Game/Dormant/Sheets/README.md explains, and checks them.</summary>
+/// <summary>Reads and checks description files, whose format src/Game/Dormant/Sheets/README.md explains.</summary>
 public sealed class SchemaParser
 {
     // Field 1 of a stored row is its property bag.

@@ -32,6 +32,7 @@ public class BalanceTests(ITestOutputHelper output)
         Assert.InRange(pace.Casts, 1.4, 3);
         Assert.InRange(pace.FirstCast, 4, 9);
         Assert.InRange(pace.Together, 0, 0.35);
+        Assert.InRange(pace.ReadySpread, 4, 15);
         Assert.InRange(pace.Length, 15, 30);
     }
 

@@ -29,6 +29,7 @@ Dictionary<string, Func<Task>> measurements = new()
     [nameof(ChannelSpeed)] = ChannelSpeed.MeasureAsync,
     [nameof(RejoinSpeed)] = RejoinSpeed.MeasureAsync,
     [nameof(BattleFrames)] = BattleFrames.MeasureAsync,
+    [nameof(MatchMemory)] = MatchMemory.MeasureAsync,
     [nameof(GalleryFrames)] = GalleryFrames.MeasureAsync,
     [nameof(StartUp)] = StartUp.MeasureAsync,
 };

@@ -30,6 +30,13 @@ public sealed class BotMatch : OnlinePlayer
     public HeroSelectWindow Begin()
     {
         PressPlay();
+        return EnterMatch();
+    }
+
+    /// <summary>From the menu to the first selection.</summary>
+    public HeroSelectWindow EnterMatch()
+    {
+        _pushedFrameID = 0;
         PressFight();
         WaitUntil(() => GameEntry.Game.Flow is { Phase: MatchPhase.Select });
         Settle();

@@ -1,63 +1,51 @@
-using Hexbond.Desktop;
-using Hexbond.Desktop.Windowing;
-using Hexbond.Driver;
+using System.Diagnostics;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Benchmarks.Window;
 
-/// <summary>How long the frames of a real match against the bot take, up to the picture in the window.</summary>
+/// <summary>
+/// How long frames take, up to the picture in the window: in the menu, and all through a match against the bot.
+/// </summary>
 internal static class BattleFrames
 {
-    private const int Frames = 500;
+    private const int RestingFrames = 600;
 
-    /// <summary>A round's first frames: its heroes, bars and cards appear.</summary>
-    private const int StartFrames = 30;
-
-    /// <summary>Plays the first fight. The fighting of its two small rounds is not drawn, to save time.</summary>
     public static Task MeasureAsync()
     {
-        using var player = new BotMatch();
-        using var window = new GameWindow(player.Host, new WindowOptions());
-        player.Host.Display = window;
-        player.Host.Clock.TargetFrameRate = 0;
+        using var player = new WindowedPlayer();
+        var client = player.Client;
+        FrameTimes.Report("Menu", FrameTimes.Measure(RestingFrames, client.Step));
+        client.EnterMatch();
+        FrameTimes.Report("Line-up", FrameTimes.Measure(RestingFrames, client.Step));
 
-        // In the game it is done long before a match is found.
-        JitWarmUp.Start().Wait();
-        var draws = true;
-        player.Stepped += () =>
-        {
-            if (draws)
-                window.Draw(player.Host);
-        };
-        player.Begin();
-        FrameTimes.Report("Selection with ten moving heroes", Time(Frames));
+        var frames = new List<Frame>();
+        var last = Stopwatch.GetTimestamp();
+        client.Stepped += Record;
+        player.PlayMatch();
+        client.Wait(3);
+        client.Stepped -= Record;
 
-        // A press takes frames, in which the first round must not begin unmeasured.
-        player.IsServerSilent = true;
-        player.Press("btnReady");
-        player.IsServerSilent = false;
-        var hitches = new List<double>();
-        for (var round = 1; round <= GameCfg.MaxRound; round++)
-        {
-            var first = 0.0;
-            while (player.Match.FightInfo.RoundCount < round)
-            {
-                draws = player.Match.Phase is MatchPhase.Select or MatchPhase.RoundResult;
-                first = Time(1)[0];
-            }
-
-            hitches.Add(Math.Max(first, Time(StartFrames)[^1]));
-        }
-
-        // The heroes have met, and release their first skills.
-        draws = false;
-        player.Wait(3);
-        draws = true;
-        FrameTimes.Report("Five against five under the HUD", Time(Frames));
-        Console.WriteLine($"Longest frame as a round starts: {string.Join(", ", hitches.Select(ms => $"{ms:0} ms"))}");
+        var fighting = frames.Where(frame => frame.Phase == MatchPhase.Round).ToArray();
+        FrameTimes.Report("All rounds", Sorted(fighting));
+        FrameTimes.Report("Five against five", Sorted(fighting.Where(frame => frame.Round == GameCfg.MaxRound)));
+        Console.WriteLine($"The longest of the match's {frames.Count} frames:");
+        foreach (var (index, frame) in frames.Index().OrderByDescending(entry => entry.Item.Milliseconds).Take(5))
+            Console.WriteLine($"  {frame.Milliseconds:0} ms: frame {index}, round {frame.Round}, {frame.Phase}");
         return Task.CompletedTask;
 
-        double[] Time(int frames) => FrameTimes.Measure(frames, player.Step);
+        void Record()
+        {
+            var now = Stopwatch.GetTimestamp();
+            var match = client.Match;
+            frames.Add(
+                new(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds, match.Phase, match.FightInfo.RoundCount));
+            last = now;
+        }
     }
+
+    private static double[] Sorted(IEnumerable<Frame> frames) =>
+        [.. frames.Select(frame => frame.Milliseconds).Order()];
+
+    private readonly record struct Frame(double Milliseconds, MatchPhase Phase, int Round);
 }

@@ -1,0 +1,62 @@
+using Hexbond.Desktop;
+using Hexbond.Desktop.Audio;
+using Hexbond.Desktop.Windowing;
+using Hexbond.Driver;
+using Hexbond.Game.Screens.Battle.Selection;
+using Hexbond.Simulation.Battle.Match;
+
+namespace Hexbond.Benchmarks.Window;
+
+/// <summary>A player against the bot, with the real window and sound. He starts at the menu.</summary>
+internal sealed class WindowedPlayer : IDisposable
+{
+    private readonly AudioOutput _audio;
+    private readonly GameWindow _window;
+    private int _frames;
+
+    public WindowedPlayer()
+    {
+        _audio = new AudioOutput(Client.Host);
+        _window = new GameWindow(Client.Host, new WindowOptions());
+        Client.Host.Display = _window;
+        Client.Host.Clock.TargetFrameRate = 0;
+        Client.Stepped += () =>
+        {
+            if (++_frames % DrawInterval == 0)
+                _window.Draw(Client.Host);
+        };
+
+        // In the game it is done long before a match is found.
+        JitWarmUp.Start().Wait();
+        Client.PressPlay();
+        Client.WaitForMenu();
+    }
+
+    public BotMatch Client { get; } = new();
+
+    /// <summary>Only every so many frames are drawn.</summary>
+    public int DrawInterval { get; set; } = 1;
+
+    /// <summary>
+    /// From the first selection to the result, with automatic skills and the line-up as it was dealt.
+    /// </summary>
+    public void PlayMatch()
+    {
+        while (Client.Match.Phase != MatchPhase.MatchResult)
+        {
+            Client.WaitFor<HeroSelectWindow>();
+            Client.Press("btnReady");
+            Client.WaitFor(MatchPhase.Round);
+            if (!Client.Match.SelfPlayer.IsAutoSkill)
+                Client.Press("autoSkillToggle");
+            Client.WaitUntil(() => Client.Match.Phase is MatchPhase.Select or MatchPhase.MatchResult, seconds: 300);
+        }
+    }
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _audio.Dispose();
+        Client.Dispose();
+    }
+}

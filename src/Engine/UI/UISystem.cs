@@ -59,7 +59,7 @@ public sealed class UISystem : IDisposable
         }
     }
 
-    /// <summary>The part of the window that the game fills; the rest are bars.</summary>
+    /// <summary>The part of the window that the controls fill. Beside it is only what has full bleed.</summary>
     public SKRectI Area
     {
         get
@@ -69,6 +69,9 @@ public sealed class UISystem : IDisposable
             return SKRectI.Round(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
         }
     }
+
+    /// <summary>The whole window, in pixels.</summary>
+    internal SKRectI WindowBounds => SKRectI.Create((int)WindowSize.X, (int)WindowSize.Y);
 
     /// <summary>The queue of all windows' shows, hides and dismissals.</summary>
     public BlockingCoroutineTransitionExecutor Transitions { get; }
@@ -142,6 +145,23 @@ public sealed class UISystem : IDisposable
     /// <summary>Null for a control in the world that is not in front of the camera.</summary>
     private Matrix3x2? ToWindow(in Matrix4x4 toWorld, Camera? worldCamera) =>
         worldCamera is null ? ToWindow(toWorld) : worldCamera.PlaneToScreen(toWorld);
+
+    /// <summary>A control's rectangle, with each edge that touches the screen's moved out to the window's.</summary>
+    internal Rect ExtendToWindow(RectTransform control)
+    {
+        // A pixel inside, so that rounding can't decide whether an edge touches.
+        var (rect, screen, window) = (control.Rect, Centered(DesignSize).Grow(-1), Centered(WindowSize / Scale));
+        return new Rect(
+            Vector2.ConditionalSelect(
+                Vector2.LessThan(rect.Min, screen.Min), Vector2.Min(rect.Min, window.Min), rect.Min),
+            Vector2.ConditionalSelect(
+                Vector2.GreaterThan(rect.Max, screen.Max), Vector2.Max(rect.Max, window.Max), rect.Max));
+
+        Rect Centered(Vector2 size) => Rect.Around([ToLocal(-size / 2), ToLocal(size / 2)]);
+
+        Vector2 ToLocal(Vector2 point) =>
+            control.Transform.ToLocalPoint(new Vector3(point / PixelsPerUnit, 0)).AsVector2();
+    }
 
     private void HandleInput()
     {

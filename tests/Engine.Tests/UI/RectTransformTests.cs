@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.UI;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Engine.Tests.UI;
 
@@ -74,6 +75,22 @@ public class RectTransformTests
 
         var area = _host.Engine.UI.Area;
         Assert.Equal((left, top, width - left, height - top), (area.Left, area.Top, area.Right, area.Bottom));
+    }
+
+    [Theory]
+    [InlineData(true, 1600, true)]
+    [InlineData(true, 1500, false)]
+    [InlineData(false, 1600, false)]
+    public void OnlyFullBleedReachesBesideTheScreen(bool fullBleed, float y, bool isHit)
+    {
+        _host.Engine.UI.WindowSize = new Vector2(2000, 1625);
+        var footer = Add(_sheet, default);
+        footer.Fill(top: 1525);
+        footer.Owner.Add<Image>().FullBleed = fullBleed;
+
+        _host.Engine.Step(0);
+
+        Assert.Equal(isHit, _host.Engine.UI.FindHit(new Vector2(5, y)) is not null);
     }
 
     [Fact]

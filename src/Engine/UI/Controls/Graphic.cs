@@ -18,9 +18,15 @@ public abstract class Graphic : Component
     /// <summary>False: the pointer goes through to what lies behind.</summary>
     public bool RaycastTarget { get; set; } = true;
 
+    /// <summary>
+    /// For backgrounds and shades: in a window of another shape than the design's, the edges that touch the screen's
+    /// reach on to the window's. Children stay where they are.
+    /// </summary>
+    public bool FullBleed { get; set; }
+
     public RectTransform RectTransform => _rectTransform ??= Owner.Get<RectTransform>() ?? Owner.Add<RectTransform>();
 
-    public Rect Rect => RectTransform.Rect;
+    public Rect Rect => FullBleed ? Host.UI.ExtendToWindow(RectTransform) : RectTransform.Rect;
 
     /// <summary>The hit test for a point in local space; the whole rectangle unless overridden.</summary>
     public virtual bool IsHit(Vector2 local) => Rect.Contains(local);

@@ -111,7 +111,8 @@ internal sealed class DrawItemList
         if (graphic is not null)
             _items.Add(
                 new DrawItem(
-                    graphic, inherited.Tint, inherited.Highlight, inherited.Clip,
+                    graphic, inherited.Tint, inherited.Highlight,
+                    graphic.FullBleed ? element.Host.UI.WindowBounds : inherited.Clip,
                     inherited.Offset, inherited.ReceivesRaycasts, inherited.WorldCamera));
         if (clips && rect is not null)
             inherited = inherited with

@@ -26,7 +26,7 @@ internal static class BattleTexts
     public static string? RoundTitle(this LanguageComponent language, int round) =>
         language.Nth("battle", first: 4, count: GameCfg.MaxRound, round);
 
-    /// <summary>"Going on in 3", with the seconds in the place of the text's own digit.</summary>
+    /// <summary>"Continuing in 3", with the seconds in the place of the text's own digit.</summary>
     public static string CountdownLine(this LanguageComponent language, int seconds) => string.Concat(
         language.LOC_TEXT("battle12").Select(letter => letter is >= '1' and <= '5' ? ToText(seconds) : $"{letter}"));
 

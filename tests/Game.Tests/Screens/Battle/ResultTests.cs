@@ -38,7 +38,7 @@ public sealed class ResultTests
                 if (round == "Round one")
                     AssertShows(
                         player, isWon ? "RoundResult/wanshengwenzi" : "RoundResult/shibaiwenzi", result.ImgText);
-                player.WaitUntil(() => result.Timer.Content == "Going on in 1");
+                player.WaitUntil(() => result.Timer.Content == "Continuing in 1");
             }
 
             player.Match.FightInfo.GetScoreCount(out var self, out var other);

@@ -1,4 +1,5 @@
 using Hexbond.Engine.Input;
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
@@ -23,6 +24,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     [Child] public Text TxtOtherVictoryCount { get; set; } = null!;
     [Child] public Text TxtSelfID { get; set; } = null!;
     [Child] public Text TxtOtherID { get; set; } = null!;
+    [Child] public SceneObject Countdown { get; set; } = null!;
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text Timer_2 { get; set; } = null!;
     [Child] public Text TxtFightRound { get; set; } = null!;
@@ -73,6 +75,8 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 
     protected override void Bind(HeroSelectViewModel model)
     {
+        // The tutorial has no time limit, and a clock that stands still looks broken.
+        Countdown.Active = model.Guide.Tutorial is null;
         Bindings.Show(model, m => m.SelfVictoryCount, text => TxtSelfVictoryCount.Content = text);
         Bindings.Show(model, m => m.OtherVictoryCount, text => TxtOtherVictoryCount.Content = text);
         Bindings.Show(model, m => m.SelfID, text => TxtSelfID.Content = text);

@@ -12,6 +12,8 @@ namespace Hexbond.Game.Screens.Battle.Selection;
 /// </summary>
 public sealed class RoundFetterView : Component
 {
+    private const float Gap = 13;
+
     private FetterInfo[] _fetters = [];
 
     /// <summary>Says that the round has no fetter.</summary>
@@ -28,11 +30,15 @@ public sealed class RoundFetterView : Component
             LineFX.Play(ScreenParticles.Line);
         _fetters = [.. fetters];
         Str.Active = fetters.Count == 0;
-        foreach (var (index, card) in FetterCards.Index())
+        var cards = FetterCards;
+        var room = Owner.Get<RectTransform>()!.Size.X / Math.Clamp(fetters.Count, 1, cards.Count) - Gap;
+        foreach (var (index, card) in cards.Index())
         {
             card.Owner.Active = index < fetters.Count;
-            if (card.Owner.Active)
-                card.Init(fetters[index]);
+            if (!card.Owner.Active)
+                continue;
+            card.LimitWidth(room);
+            card.Init(fetters[index]);
         }
     }
 }
@@ -46,6 +52,12 @@ public sealed class FetterRoundCardView : AppComponent
 
     public int FetterID { get; private set; }
 
+    private float TextLeft => FetterDes.RectTransform.AnchoredPosition.X;
+
+    /// <summary>A text that would make the card wider takes two lines.</summary>
+    public void LimitWidth(float width) =>
+        FetterDes.RectTransform.Resize(FetterDes.Rect.Size with { X = width - TextLeft });
+
     public void Init(FetterInfo info)
     {
         FetterID = info.Fetter.Id;
@@ -58,5 +70,5 @@ public sealed class FetterRoundCardView : AppComponent
 
     public void LoadUISprite() => FetterImage.Sprite = GameEntry.SmallFetterIcon(FetterID);
 
-    public float GetWidth() => FetterDes.RectTransform.AnchoredPosition.X + FetterDes.PreferredSize.X;
+    public float GetWidth() => TextLeft + FetterDes.PreferredSize.X;
 }

@@ -20,13 +20,19 @@ public sealed class LoadingInfoView : Component
     [Child]
     public Text TxtOtherLoad { get; set; } = null!;
 
+    [Child]
+    public SceneObject SelfPercent { get; set; } = null!;
+
+    [Child]
+    public SceneObject OtherPercent { get; set; } = null!;
+
     public void Init(LoadingInfoViewModel? model, BindingSet bindings)
     {
         Owner.Active = model is not null;
         if (model is null)
             return;
         (TxtSelfID.Content, TxtOtherID.Content) = (model.SelfID, model.OtherID);
-        bindings.Show(model, m => m.SelfLoad, load => TxtSelfLoad.Content = load);
-        bindings.Show(model, m => m.OtherLoad, load => TxtOtherLoad.Content = load);
+        bindings.Show(model, m => m.SelfLoad, load => (TxtSelfLoad.Content, SelfPercent.Active) = (load, load != ""));
+        bindings.Show(model, m => m.OtherLoad, load => (TxtOtherLoad.Content, OtherPercent.Active) = (load, load != ""));
     }
 }

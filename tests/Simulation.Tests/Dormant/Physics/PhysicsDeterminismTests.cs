@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Tests.Dormant.Physics;
 public class PhysicsDeterminismTests
 {
     // Old and new clients disagree when this changes: renew it only on purpose.
-    private const ulong GoldenPile = 6065338515117910325;
+    private const ulong GoldenPile = 4070125337558276140;
 
     [Fact]
     public async Task ThePileEndsTheSameAloneAfterAnotherAndBesideOne()

@@ -124,6 +124,17 @@ public class RigidbodyComponentTests
     }
 
     [Fact]
+    public void ACylinderStandsOnAMesh()
+    {
+        _world.AddMeshFloor();
+        var cylinder = _world.Add(new CylinderColliderCore(F64.Half, F64.One, false, default), At(0, 0.5, 0));
+
+        _world.Step(100);
+
+        Assert.InRange(cylinder.Position.y.Double, -0.1, 0.6);
+    }
+
+    [Fact]
     public void AMeshChangesItsLayerWithItsBody()
     {
         var floor = _world.AddMeshFloor();

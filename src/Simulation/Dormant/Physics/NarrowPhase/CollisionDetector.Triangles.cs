@@ -54,7 +54,7 @@ public static partial class CollisionDetector
     public static void TriangleAndConvex(
         CollisionTriangle triangle, CollisionConvex convex, RigidContactPotential pair, GJKDetecotor gjk)
     {
-        if (triangle.HeightOf(convex.Center) > 0)
+        if (triangle.Faces(convex))
             TwoHulls(triangle.Vertices, convex.Vertices, pair, gjk);
     }
 

@@ -86,7 +86,7 @@ public static class IntersectionTests
 
     public static bool TriangleAndConvex(
         CollisionTriangle triangle, CollisionConvex convex, RigidContactPotential pair, GJKDetecotor gjk) =>
-        Mark(pair, triangle.HeightOf(convex.Center) > 0 && gjk.GJKTest(triangle.Vertices, convex.Vertices));
+        Mark(pair, triangle.Faces(convex) && gjk.GJKTest(triangle.Vertices, convex.Vertices));
 
     /// <summary>
     /// The fraction along the segment is rounded to single precision, which every machine does alike.

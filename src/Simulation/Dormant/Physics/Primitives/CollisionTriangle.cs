@@ -39,4 +39,19 @@ public sealed class CollisionTriangle : CollisionPrimitive
 
     /// <summary>How far a point lies in front of the triangle's plane.</summary>
     public F64 HeightOf(Vector3d point) => Vector3d.Dot(point - Vertices[0], Normal);
+
+    /// <summary>
+    /// Whether a hull's position, or the mean of its points, lies in front of the triangle's plane. The position alone
+    /// won't do: that of a cylinder is in its base, which sinks into whatever it stands on.
+    /// </summary>
+    public bool Faces(CollisionConvex convex)
+    {
+        if (HeightOf(convex.Center) > 0)
+            return true;
+
+        var sum = F64.Zero;
+        foreach (var vertex in convex.Vertices)
+            sum += HeightOf(vertex);
+        return sum > 0;
+    }
 }

@@ -81,7 +81,8 @@ public sealed partial class LoginViewModel : OptionBase
             return SignUp(userName, password);
         }
 
-        Refuse("txt_id 输入数字错误!");
+        GameEntry.Host.Log.Info("txt_id 输入数字错误!");
+        Refuse(GameEntry.Language.LOC_TEXT("Login.NotNumbers"));
         return Task.CompletedTask;
     }
 

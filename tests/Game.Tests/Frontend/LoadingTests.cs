@@ -64,6 +64,9 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void ALoadWithoutStepsStandsAtNought() => Assert.Equal(0, new ProgressBar { FinishCount = 0 }.Progress);
+
+    [Fact]
     public void TheTutorialPreloadsItsHeroesWithTheirEffectsAndTrees()
     {
         using var player = new Newcomer();

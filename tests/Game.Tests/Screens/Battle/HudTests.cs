@@ -7,6 +7,7 @@ using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Tests.Screens.Battle;
@@ -38,9 +39,11 @@ public sealed class HudTests
         Assert.True(card.HeroEntity is { IsSurvival: true }, "the mana is spent, not lost with the hero");
 
         // He falls while he is silenced and his card is held.
+        card.HeroEntity.GetComponent<NewStateComponent>()!.AddStateByType(StateType.Silence, 3, null);
+        player.WaitUntil(() => card.SilenceCount.Content == "2.8", seconds: 1);
+        Assert.Single(hud.HeroCardList, one => one.SilenceGroup.Alpha == 1);
         player.Host.Input.PointerDown();
         player.Host.Step(0);
-        card.SetSilence(true, 3);
         card.HeroEntity.DoEntityDead();
         Assert.Equal((0.5f, 0, 0), (card.ImgHeroIcon.Color.R, card.SilenceGroup.Alpha, hud.SilenceImgGroup.Alpha));
         player.Wait(0.6);

@@ -232,6 +232,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         Map = GameEntry.Content.Map,
         Services = GameEntry.Services,
         Probe = GameEntry.DebugTools.Probes,
+        CollectGarbage = GC.Collect,
         Messenger = this,
         Listener = view,
         ViewSystems = view.Systems,

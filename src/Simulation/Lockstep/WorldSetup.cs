@@ -38,4 +38,7 @@ public sealed record WorldSetup
     public IBattleListener? Listener { get; init; }
 
     public ISystemProbe? Probe { get; init; }
+
+    /// <summary>Called when the world has dropped its graphs. Who plays many worlds in a row leaves it out.</summary>
+    public Action? CollectGarbage { get; init; }
 }

@@ -38,28 +38,36 @@ public abstract class GraphOwnerComponent(Type graphType) : Component
     public List<ExposedParameter> ExposedParameters { get; set; } = [];
 
     /// <summary>Starts, pauses and stops the graph, and holds its variables. The first use loads the graph.</summary>
-    public GraphOwner Behaviour => _behaviour ?? Adopt(PrepareLoad().Invoke());
+    public GraphOwner Behaviour => _behaviour ?? Load();
 
     /// <summary>Whether there is a graph for <see cref="Behaviour"/> to load.</summary>
     public bool HasGraph => !IsDestroyed && (_behaviour is not null || GraphName != "");
 
     private protected Graph? Graph => HasGraph ? Behaviour.Graph : null;
 
-    /// <summary>Loads the graph ahead of its first use, if there is one.</summary>
-    public async Task Initialize(FirstActivation firstActivation = FirstActivation.OnStart)
+    private GraphTicker Ticker => StageGraphs.Of(Host).Ticker;
+
+    /// <summary>
+    /// Makes copies of the graph ahead of their use, for this owner and its like. It does nothing if there is no
+    /// graph, or if some owner has loaded it before.
+    /// </summary>
+    public async Task Initialize(FirstActivation firstActivation = FirstActivation.OnStart, int copyCount = 1)
     {
-        if (_behaviour is not null || !HasGraph)
+        if (!HasGraph)
             return;
 
-        var load = PrepareLoad();
-        var isAsync = firstActivation == FirstActivation.Async;
-        var loaded = isAsync ? await Task.Run(load) : load();
-        if (IsDestroyed)
+        var (ticker, asset) = (Ticker, FindAsset(GraphName));
+        if (firstActivation != FirstActivation.Async || ticker.CheckGraphInitialized(asset))
+        {
+            ticker.Initialize(asset, copyCount);
             return;
+        }
 
-        // Somebody who could not wait has loaded it meanwhile.
-        var behaviour = _behaviour ?? Adopt(loaded);
-        if (isAsync && !behaviour.IsRunning && EnableAction == EnableAction.EnableBehaviour)
+        // Making a copy touches nothing of the stage, so any thread may do it.
+        var copies = await Task.Run(
+            () => Enumerable.Range(0, copyCount).Select(_ => new GraphOwner(ticker, asset)).ToList());
+        copies.ForEach(ticker.SetInstance);
+        if (!IsDestroyed && _behaviour is not { IsRunning: true } && EnableAction == EnableAction.EnableBehaviour)
             InvokeStartEvent();
     }
 
@@ -114,27 +122,25 @@ public abstract class GraphOwnerComponent(Type graphType) : Component
             _behaviour.StopBehaviour();
     }
 
-    /// <returns>What builds the graph. It touches nothing of the stage, so any thread may call it.</returns>
-    private Func<GraphOwner> PrepareLoad()
+    // The copy stays with this owner for good, since it keeps its variables between runs.
+    private GraphOwner Load()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
-        var (ticker, asset) = (StageGraphs.Of(Host).Ticker, FindAsset(GraphName));
-        var (owner, name) = (Owner, Owner.Name);
-        var router = _router ??= Owner.GetOrAddComponent<EventRouter>();
-        return () => new(ticker, asset) { SceneObject = owner, Name = name, Router = router.InvokeCustomEvent };
-    }
-
-    private GraphOwner Adopt(GraphOwner behaviour)
-    {
+        var behaviour = Ticker.GetInstance(FindAsset(GraphName));
+        behaviour.SceneObject = Owner;
+        behaviour.Name = Owner.Name;
         behaviour.UpdateMode = UpdateMode;
         behaviour.BindExposedParameters(ExposedParameters);
-        behaviour.Ticker.Register(behaviour);
-        _router!.OnCustomEvent += behaviour.ReceiveEvent;
+
+        _router = Owner.GetOrAddComponent<EventRouter>();
+        _router.OnCustomEvent += behaviour.ReceiveEvent;
+        behaviour.Router = _router.InvokeCustomEvent;
+        Ticker.Register(behaviour);
         return _behaviour = behaviour;
     }
 
     private GraphAsset FindAsset(string name) =>
-        StageGraphs.Of(Host).Ticker.World.Graphs.Find(name) is { } asset && asset.GraphType == graphType
+        Ticker.World.Graphs.Find(name) is { } asset && asset.GraphType == graphType
             ? asset
             : throw new KeystoneException($"There is no {graphType.Name} '{name}' for '{Owner.Name}'.");
 }

@@ -52,7 +52,11 @@ public sealed class StageGraphs : Component
 
     protected override void OnDisable() => Host.Physics.FixedUpdate -= OnFixedUpdate;
 
-    protected override void OnDestroy() => Host.Services.Unregister<StageGraphs>();
+    protected override void OnDestroy()
+    {
+        Ticker.ClearCache();
+        Host.Services.Unregister<StageGraphs>();
+    }
 
     protected override void OnPause(bool paused) => OnApplicationPause?.Invoke(paused);
 

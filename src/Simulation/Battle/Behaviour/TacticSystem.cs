@@ -16,7 +16,9 @@ namespace Hexbond.Simulation.Battle.Behaviour;
 /// </summary>
 public sealed class TacticSystem : BaseSystem, IDumpStr
 {
-    private GraphOwnerPool _pool = null!;
+    private const int PreparedCopies = 1;
+
+    private bool _isDisposed;
 
     public GraphTicker Ticker { get; private set; } = null!;
 
@@ -24,7 +26,7 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     {
         base.OnInit(world);
         Ticker = new GraphTicker(world);
-        _pool = new GraphOwnerPool(Ticker, TreePlayEnd);
+        Ticker.BehaviourEnded += TreePlayEnd;
     }
 
     /// <summary>Makes a copy of every tree, so that the battle does not have to.</summary>
@@ -33,7 +35,7 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         foreach (var row in World.Tables.GetAllDataRow<DRTacticData>())
         {
             if (World.Graphs.Find(row.TacticPath) is { } asset)
-                _pool.Prepare(asset);
+                Ticker.Initialize(asset, PreparedCopies);
         }
 
         return Task.CompletedTask;
@@ -43,16 +45,17 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
 
     public override void OnFixedUpdate(F64 deltaTime) => Ticker.UpdateTactic(deltaTime);
 
-    /// <summary>Ends what still runs; its starters hear that it failed.</summary>
+    /// <summary>Ends what still runs; its starters hear that it failed, and can start nothing new.</summary>
     public override void OnDispose()
     {
+        _isDisposed = true;
         while (Ticker.Owners is [var owner, ..])
         {
             Ticker.Unregister(owner);
             owner.StopBehaviour(success: false);
         }
 
-        _pool.ClearCache();
+        Ticker.ClearCache();
     }
 
     /// <summary>
@@ -85,6 +88,37 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         BaseEntity? creatorEntity, BaseEntity? ownerEntity, int tacticId, Action<bool>? endAction = null) =>
         FindAsset(tacticId) is null ? -1 : ExecuteFsm(creatorEntity, ownerEntity, [], tacticId, endAction);
 
+    /// <summary>A copy of the row's graph as its file has it, or null if there is none. It does not run yet.</summary>
+    public GraphOwner? GetTacticTreeObj(int tacticId)
+    {
+        if (FindAsset(tacticId) is not { } asset)
+            return null;
+
+        var copy = Ticker.GetInstance(asset);
+        copy.Prepare(tacticId);
+        return copy;
+    }
+
+    /// <summary>Starts a copy that <see cref="GetTacticTreeObj"/> gave.</summary>
+    /// <returns>The number of the run, or -1 when the world has ended.</returns>
+    public int DoExecuteTree(GraphOwner copy, Action<bool>? endAction = null)
+    {
+        if (_isDisposed)
+            return -1;
+
+        var id = Ticker.Register(copy);
+        copy.ExecuteTick = World.Tick;
+        copy.StartBehaviour(endAction);
+        return id;
+    }
+
+    /// <summary>Forgets a run that has ended, and gives its copy back to the pool.</summary>
+    public void TreePlayEnd(GraphOwner copy)
+    {
+        if (Ticker.Unregister(copy))
+            Ticker.RecycleTree(copy);
+    }
+
     /// <summary>The run of this number, or null if it has ended.</summary>
     public GraphOwner? FindOwner(int executeId) => Ticker.FindOwner(executeId);
 
@@ -103,11 +137,10 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
     public void DumpStr(StringBuilder sb, string prefix)
     {
         sb.AppendLine($" - {GetType()} - Execute Tree Count [{Ticker.Owners.Count}]");
-        sb.AppendLine($"     {prefix}Cache Tree Count [{_pool.Count}]");
+        sb.AppendLine($"     {prefix}Cache Tree Count [{Ticker.PooledGraphCount}]");
         foreach (var owner in Ticker.Owners)
         {
-            // Runs are made and started in the same step.
-            sb.AppendLine($" {prefix}Data : [{owner.TacticId} , {owner.Tick} , {owner.Tick}]");
+            sb.AppendLine($" {prefix}Data : [{owner.TacticId} , {owner.CreateTick} , {owner.ExecuteTick}]");
             sb.AppendLine($"     {prefix}Timer : {owner.ElapsedTime}");
         }
     }
@@ -123,31 +156,23 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         Action<bool>? endAction,
         ReadOnlySpan<BehaviourTreeMessage> messages)
     {
-        if (FindAsset(tacticId) is not { } asset)
+        if (GetTacticTreeObj(tacticId) is not { } copy)
         {
             World.Listener.ShowToast($"获取到行为树[{tacticId}]. 没有找到对应资源..");
             return -1;
         }
 
-        if (asset.GraphType != graphType)
+        if (copy.Asset.GraphType != graphType)
         {
             World.Listener.ShowToast($"获取到行为树[{tacticId}]. 但是未找到[{graphType.Name}Owner]组件..");
             return -1;
         }
 
-        var owner = _pool.Acquire(asset);
-        owner.Prepare(tacticId, ownerEntity, creatorEntity);
+        copy.Blackboard.Owner.Value = ownerEntity;
+        copy.Blackboard.Creator.Value = creatorEntity;
         foreach (var message in messages)
-            message.WriteTo(owner.Blackboard);
+            message.WriteTo(copy.Blackboard);
 
-        var id = Ticker.Register(owner);
-        owner.StartBehaviour(endAction);
-        return id;
-    }
-
-    private void TreePlayEnd(GraphOwner owner)
-    {
-        Ticker.Unregister(owner);
-        _pool.Release(owner);
+        return DoExecuteTree(copy, endAction);
     }
 }

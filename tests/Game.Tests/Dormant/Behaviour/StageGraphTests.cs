@@ -38,10 +38,20 @@ public class StageGraphTests
         } }
         """;
 
+    /// <summary>Updates count the start, two frames off, being switched on, and two frames on.</summary>
+    private static readonly (DisableAction Disable, EnableAction Enable, int Updates, bool HasEnded)[] Switchings =
+    [
+        (DisableAction.DisableBehaviour, EnableAction.EnableBehaviour, 4, true),
+        (DisableAction.DisableBehaviour, EnableAction.DoNothing, 1, true),
+        (DisableAction.PauseBehaviour, EnableAction.EnableBehaviour, 4, false),
+        (DisableAction.PauseBehaviour, EnableAction.DoNothing, 1, false),
+        (DisableAction.DoNothing, EnableAction.EnableBehaviour, 5, false),
+    ];
+
     [Fact]
-    public void APressAlarmsTheNeighboursAndOneThatFleesIsRemembered()
+    public void APressAlarmsTheNeighboursWhoFleeAreRememberedAndFollowTheirSwitches()
     {
-        using GraphStage stage = new((nameof(Bell), Bell), (nameof(Watch), Watch));
+        using GraphStage stage = new((nameof(Bell), Bell), (nameof(Watch), Watch), (nameof(Counter), Counter));
         var button = stage.AddControl("Button");
 
         // The one that is started first is updated before the shout, the others after it.
@@ -73,40 +83,18 @@ public class StageGraphTests
 
         stage.Host.Preferences.Set("Blackboard.Watch", """{ "home:Vector3d": [1], "_count:Int32": 7 }""");
         Assert.Equal(0, VariableOf<int>(StartWatch(0), "_count").Value);
+
+        Assert.All(Switchings, expected => Assert.Equal(
+            (expected.Updates, expected.HasEnded), SwitchOffAndOn(stage, expected.Disable, expected.Enable)));
+        Assert.Equal("Alert", far.CurrentRootStateName);
+
+        foreach (var owner in stage.Host.Scenes.FindAll<GraphOwnerComponent>().ToList())
+            owner.Owner.Destroy();
+        Assert.Empty(StageGraphs.Of(stage.Host).Ticker.Owners);
         Assert.Empty(stage.Log);
 
         FSMOwner StartWatch(float x) => stage.Start<FSMOwner>(nameof(Watch), x, watch => watch.Owner.Add<Rigidbody>());
         string States() => $"{near.CurrentDeepStateName} {far.CurrentDeepStateName} {deaf.CurrentDeepStateName}";
-    }
-
-    /// <summary>It counts its updates: its start, two frames off, being switched on, and two frames on.</summary>
-    [Theory]
-    [InlineData(DisableAction.DisableBehaviour, EnableAction.EnableBehaviour, 4, true)]
-    [InlineData(DisableAction.DisableBehaviour, EnableAction.DoNothing, 1, true)]
-    [InlineData(DisableAction.PauseBehaviour, EnableAction.EnableBehaviour, 4, false)]
-    [InlineData(DisableAction.PauseBehaviour, EnableAction.DoNothing, 1, false)]
-    [InlineData(DisableAction.DoNothing, EnableAction.EnableBehaviour, 5, false)]
-    public void AnOwnerThatIsSwitchedOffAndOnDoesWhatItsActionsSay(
-        DisableAction disable, EnableAction enable, int updates, bool hasEnded)
-    {
-        using GraphStage stage = new((nameof(Counter), Counter));
-        var owner = stage.Host.Scenes.Create("Owner").Add<BehaviourTreeOwner>();
-        (owner.GraphName, owner.DisableAction, owner.EnableAction) = (nameof(Counter), disable, enable);
-        stage.Step();
-        List<bool> ends = [];
-        owner.Behaviour.StartBehaviour(ends.Add);
-
-        foreach (var active in (bool[])[false, true])
-        {
-            owner.Owner.Active = active;
-            stage.Step();
-            stage.Step();
-        }
-
-        Assert.Equal((updates, hasEnded), (VariableOf<int>(owner, "_count").Value, ends.Count == 1));
-        owner.Owner.Destroy();
-        Assert.Equal([true], ends);
-        Assert.Empty(StageGraphs.Of(stage.Host).Ticker.Owners);
     }
 
     [Theory]
@@ -244,7 +232,7 @@ public class StageGraphTests
         List<bool> ends = [];
         owner.GraphName = nameof(Counter);
         owner.StartEvent += () => owner.Behaviour.StartBehaviour(ends.Add);
-        var loading = owner.Initialize(FirstActivation.Async);
+        var loading = owner.Initialize(FirstActivation.Async, copyCount: 2);
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
@@ -253,6 +241,12 @@ public class StageGraphTests
             },
             TimeSpan.FromMinutes(1)));
         Assert.True(owner.Behaviour.IsRunning);
+
+        // A twin has nothing to wait for.
+        var twin = stage.Host.Scenes.Create("Twin").Add<BehaviourTreeOwner>();
+        twin.GraphName = nameof(Counter);
+        Assert.True(twin.Initialize(FirstActivation.Async).IsCompletedSuccessfully);
+        Assert.NotSame(owner.Behaviour, twin.Behaviour);
 
         owner.SwitchBehaviour("Once", ends.Add);
         Assert.Equal([true, true], ends);
@@ -312,5 +306,28 @@ public class StageGraphTests
         Assert.Equal(
             "trees/Loud.json, root > Sequencer 2: There is no node or task ShoutEvent.",
             Assert.Throws<GraphException>(() => component.Graphs).Message);
+    }
+
+    /// <summary>However it is switched, its starter has heard of exactly one end when it is destroyed.</summary>
+    private static (int Updates, bool HasEnded) SwitchOffAndOn(
+        GraphStage stage, DisableAction disable, EnableAction enable)
+    {
+        var owner = stage.Host.Scenes.Create("Owner").Add<BehaviourTreeOwner>();
+        (owner.GraphName, owner.DisableAction, owner.EnableAction) = (nameof(Counter), disable, enable);
+        stage.Step();
+        List<bool> ends = [];
+        owner.Behaviour.StartBehaviour(ends.Add);
+
+        foreach (var active in (bool[])[false, true])
+        {
+            owner.Owner.Active = active;
+            stage.Step();
+            stage.Step();
+        }
+
+        var outcome = (VariableOf<int>(owner, "_count").Value, ends.Count == 1);
+        owner.Owner.Destroy();
+        Assert.Equal([true], ends);
+        return outcome;
     }
 }

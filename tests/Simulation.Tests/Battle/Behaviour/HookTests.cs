@@ -17,7 +17,7 @@ public class HookTests
         "start start post post run pause pause resume resume run stop stop after after +")]
     [InlineData(
         """{ "states": { "s": { "TellingState": { "transitions": [{ "to": "s" }] } } } }""",
-        "init enter update pause exit enter exit +")]
+        "init enter update pause exit enter update exit +")]
     [InlineData(
         $$"""{ "root": { "Selector": [{{Question}}, { "RunForever": {} }, {{Question}}] } }""",
         "init on ask off stop +")]
@@ -67,7 +67,7 @@ public class HookTests
 
         machine.TriggerState("t");
         Assert.Equal((Status.Resting, Status.Success), (there.Status, back.Status));
-        back.Reset();
+        back.Reset(recursively: false);
         Assert.Equal(Status.Running, machine.CurrentState!.Status);
 
         FSMConnection WayOutOf(string state) => machine.GetStateWithName(state)!.GetTransitions()[0];

@@ -105,4 +105,39 @@ public class MachineTests
         var machine = (FSM)world.Tactics.FindOwner(world.StartMachine())!.Graph;
         Assert.Equal(Status.Error, machine.CurrentState!.Status);
     }
+
+    [Fact]
+    public void ANestedMachineCannotStartItsOwnerInTheMiddleOfTheStop()
+    {
+        var world = new TreeWorld(
+            """{ "root": { "NestedFSM": { "machine": "2" } } }""",
+            $$"""
+            { "states": { "s": { "SuperActionState": {
+              "updateAction": {{Endless}}, "exitAction": { "GraphOwnerControl": {} } } } } }
+            """);
+        world.Tactics.StopTree(world.Start(), success: true);
+        world.Step();
+        Assert.Equal("e e e! + |", world.Read());
+    }
+
+    [Fact]
+    public void ManyTransitionsBetweenTwoUpdatesAreNoCircle()
+    {
+        var world = new TreeWorld(Machine);
+        var machine = (FSM)world.Tactics.FindOwner(world.StartMachine())!.Graph;
+        Assert.All(Enumerable.Range(0, 200), _ => Assert.NotNull(machine.TriggerState("t")));
+    }
+
+    [Fact]
+    public void AMachineThatEndsInItsFirstStateStartsNothingBesideIt()
+    {
+        var world = new TreeWorld(
+            """
+            { "states": { "s": { "ActionState": { "action": { "ForceFinishGraph": {} } } },
+                "beside": { "ConcurrentSubFSM": { "subFSM": "2" } } } }
+            """,
+            Machine);
+        world.StartMachine();
+        Assert.Equal("+", world.Read());
+    }
 }

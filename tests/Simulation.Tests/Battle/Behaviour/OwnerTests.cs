@@ -121,6 +121,21 @@ public class OwnerTests
     }
 
     [Fact]
+    public void CopiesAreMadeInAdvanceOnceAndServeInTheirOrder()
+    {
+        var world = new TreeWorld(Tree);
+        var (ticker, asset) = (new GraphTicker(world.World), world.World.Graphs.Find("1")!);
+        Assert.False(ticker.CheckGraphInitialized(asset));
+        ticker.Initialize(asset, copyCount: 2);
+        ticker.Initialize(asset, copyCount: 5);
+        var third = new GraphOwner(ticker, asset);
+        ticker.SetInstance(third);
+
+        var served = Enumerable.Range(0, 4).Select(_ => ticker.GetInstance(asset)).Distinct().ToList();
+        Assert.Equal((4, 2), (served.Count, served.IndexOf(third)));
+    }
+
+    [Fact]
     public void AnIndependentActionRunsByFramesAndIsMeasuredOnRequest()
     {
         var world = new TreeWorld("""{ "root": { "RunForever": {} } }""");

@@ -171,8 +171,11 @@ public class TaskTests
         Assert.Equal(new Vector3d(3, 0, 4), copy.GetVariable("v", typeof(Vector3d))!.BoxedValue);
         Assert.Null(copy.GetVariable("own"));
 
+        board.SetVariableValue(VariableName.EntityAttackIndex, 3);
         board.RefreshVariables();
-        Assert.Equal("id owner creator x n sum v l", string.Join(' ', board.GetVariables().Select(one => one.Name)));
+        Assert.Equal(
+            "id owner creator x n sum v l attackIndex", string.Join(' ', board.GetVariables().Select(one => one.Name)));
+        Assert.Equal((1, 3), (board.Id.Value, board.GetVariable<int>(VariableName.EntityAttackIndex)!.Value));
         Assert.NotNull(board.GetVariable<int>("sum"));
     }
 }

@@ -43,6 +43,7 @@ internal sealed class TreeWorld : IBattleListener, ISystemProbe
             Graphs = new GraphLibrary(files, typeof(Say).Assembly),
             Listener = this,
             Probe = this,
+            CollectGarbage = () => _diary += "collect ",
         };
         World = new TestWorld(setup, typeof(TacticSystem), typeof(EntitySystem), typeof(BuffSystem));
         World.OnInit();

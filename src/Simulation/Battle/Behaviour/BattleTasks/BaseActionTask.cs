@@ -12,14 +12,14 @@ public abstract class BaseActionTask : ActionTask
     private bool _hasBegun;
 
     /// <summary>The unit that made the graph run, for example the one whose arrow gave the buff.</summary>
-    protected BaseEntity CreatorEntity => Graph.Agent.CreatorEntity!;
+    protected BaseEntity CreatorEntity => Graph.GetCreatorEntity()!;
 
     /// <summary>The unit that the graph acts for, for example the one that holds the buff.</summary>
-    protected BaseEntity OwnerEntity => Graph.Agent.OwnerEntity!;
+    protected BaseEntity OwnerEntity => Graph.GetOwnerEntity()!;
 
     protected sealed override void OnExecute()
     {
-        _hasBegun = Graph.Agent.HasEntities();
+        _hasBegun = Graph.HasEntities();
         if (_hasBegun)
             OnBegin();
         else

@@ -7,7 +7,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks;
 public abstract class BaseConditionTask : ConditionTask
 {
     protected sealed override bool OnCheck() =>
-        Graph.Agent.HasEntities() && OnCheck(Graph.Agent.OwnerEntity, Graph.Agent.CreatorEntity);
+        Graph.HasEntities() && OnCheck(Graph.GetOwnerEntity()!, Graph.GetCreatorEntity()!);
 
     /// <param name="owner">The unit that the graph acts for.</param>
     /// <param name="creator">The unit that made the graph run.</param>

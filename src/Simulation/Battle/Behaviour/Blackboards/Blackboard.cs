@@ -146,19 +146,35 @@ public sealed class Blackboard
         Insert(variable, ++_lastId);
     }
 
-    /// <summary>Brings back the variables and values that the graph starts with.</summary>
-    public void RefreshVariables()
+    /// <summary>
+    /// Brings back the variables and values that the graph starts with, but for those that say whose run it is.
+    /// </summary>
+    public void RefreshVariables() => Restore([.. _variables.Values.Where(BelongsToRun)]);
+
+    /// <summary>Forgets everything of the last run.</summary>
+    internal void Reset() => Restore([]);
+
+    private static bool BelongsToRun(Variable variable) => variable.Name
+        is VariableName.EntityTreeId or VariableName.EntityTreeOwner or VariableName.EntityTreeCreator
+        or VariableName.TargetEntity or VariableName.EntityAttackIndex;
+
+    private void Restore(Variable[] kept)
     {
         if (_differsFromAuthored)
         {
-            _differsFromAuthored = false;
+            _differsFromAuthored = kept.Length > 0;
             _variables.Clear();
             foreach (var variable in _authored)
+                _variables[variable.Name] = variable;
+            foreach (var variable in kept)
                 _variables[variable.Name] = variable;
         }
 
         foreach (var variable in _authored)
-            variable.Refresh();
+        {
+            if (Array.IndexOf(kept, variable) < 0)
+                variable.Refresh();
+        }
     }
 
     private Variable Insert(Variable variable, int id)

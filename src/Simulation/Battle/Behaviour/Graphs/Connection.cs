@@ -11,11 +11,12 @@ public class Connection(Node target)
 
     public Status Execute() => IsActive ? Status = Target.Execute() : Status.Optional;
 
-    public virtual void Reset()
+    public void Reset(bool recursively = true)
     {
         if (Status == Status.Resting)
             return;
         Status = Status.Resting;
-        Target.Reset();
+        if (recursively)
+            Target.Reset();
     }
 }

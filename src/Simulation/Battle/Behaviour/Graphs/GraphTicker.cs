@@ -8,8 +8,11 @@ namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 /// Moves a world's graphs on, in the order in which they started, and knows their owners by number. What concerns all
 /// graphs of a world is heard here.
 /// </summary>
-public sealed class GraphTicker(BaseWorld world)
+public sealed partial class GraphTicker(BaseWorld world)
 {
+    private const int SlowMilliseconds = 25;
+    private const int HeavyHeap = 500;
+
     // One list for each mode but the manual one. A graph that ends leaves a hole until the end of the update.
     private readonly List<Graph?>[] _graphs = [[], [], []];
     private readonly OrderedDictionary<int, GraphOwner> _owners = [];
@@ -27,6 +30,9 @@ public sealed class GraphTicker(BaseWorld world)
 
     /// <summary>A signal with its name and values.</summary>
     public event Action<string, IReadOnlyList<object?>>? OnSignal;
+
+    /// <summary>A run is over, and whoever asked for it knows.</summary>
+    internal event Action<GraphOwner>? BehaviourEnded;
 
     public BaseWorld World { get; } = world;
 
@@ -58,7 +64,8 @@ public sealed class GraphTicker(BaseWorld world)
         return owner.Id;
     }
 
-    public void Unregister(GraphOwner owner) => _owners.Remove(owner.Id);
+    /// <returns>Whether it had a number.</returns>
+    public bool Unregister(GraphOwner owner) => _owners.Remove(owner.Id);
 
     public void UpdateTactic(F64 deltaTime)
     {
@@ -127,6 +134,22 @@ public sealed class GraphTicker(BaseWorld world)
     internal void TellRootStatus(BehaviourTree tree) => OnRootStatusChanged?.Invoke(tree, tree.RootStatus);
 
     internal void TellStateChange(GraphOwner owner) => OnOwnerBehaviourStateChange?.Invoke(owner);
+
+    internal void TellEnd(GraphOwner owner) => BehaviourEnded?.Invoke(owner);
+
+    /// <summary>Does the work under the world's probe, if it has one.</summary>
+    internal void Measure(string label, Action work)
+    {
+        World.Setup.Probe?.Begin(label);
+        try
+        {
+            work();
+        }
+        finally
+        {
+            World.Setup.Probe?.End(label, SlowMilliseconds, HeavyHeap);
+        }
+    }
 
     internal void AddUpdateCall(Graph graph) => _graphs[(int)graph.UpdateMode].Add(graph);
 

@@ -51,14 +51,15 @@ public abstract class Node
         return Status;
     }
 
-    public void Reset()
+    /// <param name="recursively">Whether the nodes that follow it are reset, too.</param>
+    public void Reset(bool recursively = true)
     {
         if (Status == Status.Resting)
             return;
         OnReset();
         Status = Status.Resting;
         foreach (var connection in OutConnections)
-            connection.Reset();
+            connection.Reset(recursively);
     }
 
     /// <summary>Lets the node rest without resetting it or what follows it.</summary>

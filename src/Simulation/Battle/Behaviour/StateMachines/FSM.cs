@@ -5,10 +5,13 @@ namespace Hexbond.Simulation.Battle.Behaviour.StateMachines;
 /// <summary>A state machine: it is in one state at a time, and ends when a state is done that leads nowhere.</summary>
 public sealed class FSM : Graph
 {
-    private const int MostTransitions = 100;
+    private const int MaxTransitionDepth = 100;
 
     private readonly List<FSMState> _stateStack = [];
-    private int _transitions;
+
+    // States that lead on at once do so inside of the call that enters them.
+    [KeptBetweenRuns]
+    private int _transitionDepth;
 
     [field: KeptBetweenRuns]
     public event Action<FSMState>? OnStateEnter;
@@ -55,23 +58,18 @@ public sealed class FSM : Graph
     {
         if (!IsRunning)
             return false;
-        if (++_transitions > MostTransitions)
+        if (_transitionDepth == MaxTransitionDepth)
             throw new KeystoneException($"{Name} goes round in circles, from {CurrentState?.Tag} to {state.Tag}.");
-        if (CurrentState is { } former)
-        {
-            OnStateExit?.Invoke(former);
-            former.Reset();
-            if (callMode == TransitionCallMode.Stacked)
-                _stateStack.Add(former);
-        }
 
-        if (callMode == TransitionCallMode.Clean)
-            _stateStack.Clear();
-        (PreviousState, CurrentState) = (CurrentState, state);
-        OnStateTransition?.Invoke(state);
-        OnStateEnter?.Invoke(state);
-        state.Execute();
-        return true;
+        _transitionDepth++;
+        try
+        {
+            return ChangeState(state, callMode);
+        }
+        finally
+        {
+            _transitionDepth--;
+        }
     }
 
     /// <returns>The state of this name, which the machine has entered, or null.</returns>
@@ -84,7 +82,6 @@ public sealed class FSM : Graph
 
     protected override void OnGraphUpdate()
     {
-        _transitions = 0;
         var isBusyBeside = false;
         for (var i = 0; i < Nodes.Count; i++)
         {
@@ -119,6 +116,29 @@ public sealed class FSM : Graph
             return;
 
         OnStateExit?.Invoke(state);
-        state.Tell(static state => state.Reset());
+        state.Tell(static state => state.Reset(recursively: false));
+    }
+
+    private bool ChangeState(FSMState state, TransitionCallMode callMode)
+    {
+        if (CurrentState is { } former)
+        {
+            OnStateExit?.Invoke(former);
+            former.Reset(recursively: false);
+
+            // Its last act may have ended the machine.
+            if (!IsRunning)
+                return false;
+            if (callMode == TransitionCallMode.Stacked)
+                _stateStack.Add(former);
+        }
+
+        if (callMode == TransitionCallMode.Clean)
+            _stateStack.Clear();
+        (PreviousState, CurrentState) = (CurrentState, state);
+        OnStateTransition?.Invoke(state);
+        OnStateEnter?.Invoke(state);
+        state.Execute();
+        return true;
     }
 }

@@ -17,9 +17,6 @@ public sealed class FSMConnection(FSMState target) : Connection(target)
 
     public void PerformTransition() => ((FSM)Target.Graph).EnterState((FSMState)Target, TransitionCallMode);
 
-    /// <summary>The state that it leads to is none of its business.</summary>
-    public override void Reset() => Status = Status.Resting;
-
     /// <summary>Takes the way if it is open, and keeps that as its status.</summary>
     internal bool TakeIf(bool isOpen)
     {

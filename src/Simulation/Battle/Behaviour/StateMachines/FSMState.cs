@@ -24,6 +24,21 @@ public abstract class FSMState : FSMNode
 
     public void Finish(Status status) => SetStatus(status);
 
+    /// <summary>Looks for a way on if it is time to, and then goes on with its work if it still runs.</summary>
+    public void Update()
+    {
+        var looksForWay = TransitionEvaluation switch
+        {
+            TransitionEvaluationMode.CheckContinuously => true,
+            TransitionEvaluationMode.CheckAfterStateFinished => Status != Status.Running,
+            _ => false,
+        };
+        if (looksForWay)
+            CheckTransitions();
+        if (Status == Status.Running)
+            OnUpdate();
+    }
+
     /// <summary>Takes the first way that is open.</summary>
     /// <returns>Whether there is one.</returns>
     public bool CheckTransitions()
@@ -58,9 +73,9 @@ public abstract class FSMState : FSMNode
             EnableConditions();
             OnEnter();
         }
-        else if (!LeadsOn() && Status == Status.Running)
+        else
         {
-            OnUpdate();
+            Update();
         }
 
         return Status;
@@ -95,11 +110,4 @@ public abstract class FSMState : FSMNode
     protected virtual void OnPause()
     {
     }
-
-    private bool LeadsOn() => TransitionEvaluation switch
-    {
-        TransitionEvaluationMode.CheckContinuously => CheckTransitions(),
-        TransitionEvaluationMode.CheckAfterStateFinished => Status != Status.Running && CheckTransitions(),
-        _ => false,
-    };
 }

@@ -8,9 +8,6 @@ namespace Hexbond.Simulation.Battle.Behaviour.Tasks;
 /// <summary>Does something, at once or over several logic steps, until it calls <see cref="EndAction"/>.</summary>
 public abstract class ActionTask : GraphTask
 {
-    private const int SlowMilliseconds = 25;
-    private const int HeavyHeap = 500;
-
     private F64 _timeStarted;
     private bool _hasExecuted;
     private bool _isStop;
@@ -161,21 +158,9 @@ public abstract class ActionTask : GraphTask
     {
         _timeStarted = Graph.ElapsedTime;
         Status = Status.Running;
-        if (!Graph.Ticker.IsMonitoring || World.Setup.Probe is not { } probe)
-        {
+        if (Graph.Ticker.IsMonitoring)
+            Graph.Ticker.Measure($"{GetType().Name}---{(Agent ?? Graph.Agent).Name}", OnExecute);
+        else
             OnExecute();
-            return;
-        }
-
-        var label = $"{GetType().Name}---{(Agent ?? Graph.Agent).Name}";
-        probe.Begin(label);
-        try
-        {
-            OnExecute();
-        }
-        finally
-        {
-            probe.End(label, SlowMilliseconds, HeavyHeap);
-        }
     }
 }

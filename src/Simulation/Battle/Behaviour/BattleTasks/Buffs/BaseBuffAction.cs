@@ -24,9 +24,14 @@ public abstract class BaseBuffAction : BaseActionTask
     public BoundParameter<int> BuffLevelResult { get; } = new();
 
     /// <summary>Shows the effect of the buff on a unit. The task fails if the buff has none.</summary>
-    protected int PlayEffect(BaseEntity entity, string pointKey) => PlayEffect(entity, pointKey, BuffData.Value);
+    protected int PlayEffect(BaseEntity entity, string pointKey) => PlayEffect(entity, BuffData.Value, pointKey);
 
-    protected int PlayEffect(BaseEntity entity, string pointKey, DRBuff? buff)
+    protected int PlayEffect(
+        BaseEntity entity,
+        DRBuff? buff,
+        string pointKey,
+        bool followParentPoint = true,
+        bool followParentRotation = true)
     {
         if (World.Tables.GetDataRow<DREffectData>(buff?.EffectID ?? 0) is not { } row)
         {
@@ -34,8 +39,12 @@ public abstract class BaseBuffAction : BaseActionTask
             return 0;
         }
 
-        return World.Listener.CreateEffect(
-            BattleEffectData.On(entity, row, pointKey) with { RotationOffset = row.Rotation.ToVector3d() });
+        return World.Listener.CreateEffect(BattleEffectData.On(entity, row, pointKey) with
+        {
+            RotationOffset = row.Rotation.ToVector3d(),
+            FollowParentPoint = followParentPoint,
+            FollowParentRotation = followParentRotation,
+        });
     }
 
     /// <summary>Hurts a unit with magic, if it can be hurt at all.</summary>

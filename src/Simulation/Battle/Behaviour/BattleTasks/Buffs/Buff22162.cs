@@ -16,6 +16,6 @@ public sealed class Buff22162 : DamageEverySecond
         }
 
         Begin(buff.Duration, damage);
-        PlayEffect(OwnerEntity, Origin, buff);
+        PlayEffect(OwnerEntity, buff, Origin);
     }
 }

@@ -43,7 +43,7 @@ public sealed class Buff50081 : BaseHeroBuffAction
         if (_attackTimes > 0 && _attackTimes % AttacksUntilFrostbite == 0)
         {
             _attackTimes = Done;
-            PlayEffect(Hero, Origin, _frostbite);
+            PlayEffect(Hero, _frostbite, Origin);
             Hurt(target, _damage, CreatorEntity);
         }
         else if (_attackTimes != Done && _attackTimes != Hero.AttackTime)

@@ -2,14 +2,19 @@ using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Levels;
 
-/// <summary>Reads the level of a buff that the owner holds. A summoned unit has the level of who summoned it.</summary>
+/// <summary>
+/// Reads the level of a buff that the owner holds. A summoned unit has the level of who summoned it; for any other
+/// owner that is no hero nothing is read.
+/// </summary>
 public sealed class CalcBuffLevel : BuffLevelAction
 {
     protected override void OnBegin()
     {
         if (OwnerEntity is SummonerEntity)
             Read(OwnerEntity.Parent, SummonerEntity.SummoningBuff);
-        else
+        else if (OwnerEntity is HeroEntity)
             Read(OwnerEntity, BuffData.Value?.Id ?? 0);
+        else
+            EndAction();
     }
 }

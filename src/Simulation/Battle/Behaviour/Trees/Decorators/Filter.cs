@@ -48,7 +48,9 @@ public sealed class Filter : BTDecorator
         if (IsLimited())
             return InactiveWhenLimited ? Status.Optional : Status.Failure;
         var status = child.Execute();
-        if (status is Status.Success or Status.Failure)
+
+        // The child may have ended the graph, which would never stop a cool-down that began now.
+        if (status is Status.Success or Status.Failure && Graph.IsRunning)
             Count(status);
         return status;
     }

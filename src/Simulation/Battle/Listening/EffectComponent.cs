@@ -8,9 +8,14 @@ namespace Hexbond.Simulation.Battle.Listening;
 public sealed class EffectComponent : BaseComponent
 {
     /// <summary>An effect on the entity itself, at the place that the row names.</summary>
-    public int CreateEffect(int effectId) => World.Tables.GetDataRow<DREffectData>(effectId) is { } row
-        ? World.Listener.CreateEffect(BattleEffectData.On(Entity, row, row.EffectPointName))
-        : 0;
+    public int CreateEffect(int effectId, bool followParentPoint = true, bool followParentRotation = true) =>
+        World.Tables.GetDataRow<DREffectData>(effectId) is { } row
+            ? World.Listener.CreateEffect(BattleEffectData.On(Entity, row, row.EffectPointName) with
+            {
+                FollowParentPoint = followParentPoint,
+                FollowParentRotation = followParentRotation,
+            })
+            : 0;
 
     /// <summary>An effect that stays at a point.</summary>
     public int CreateEffect(int effectId, Vector3d position, F64 deg) =>

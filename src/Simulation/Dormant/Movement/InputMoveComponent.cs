@@ -57,7 +57,7 @@ public abstract class InputMoveComponent : BaseMoveComponent
         Dir = Vector2d.Zero;
     }
 
-    public void SetSpeed(F64 speed) => Entity.SetProperty(HeroProperty.MoveSpeed, speed);
+    public override void SetSpeed(F64 speed) => Entity.SetProperty(HeroProperty.MoveSpeed, speed);
 
     public override void Clear()
     {

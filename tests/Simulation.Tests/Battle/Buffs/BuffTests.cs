@@ -46,6 +46,15 @@ public class BuffTests
         Assert.Equal("| d | d", _world.Read());
     }
 
+    [Fact]
+    public void KillingTheEntityEndsTheBuff()
+    {
+        _world.World.Entities.DoEntityDestroy(Running(4).Id);
+        _world.Step(2);
+        Assert.Equal("| d d! | |", _world.Read());
+        Assert.Null(_holder.Buffs.GetBuffEntity(4));
+    }
+
     /// <summary>The buff begins with one layer of two.</summary>
     [Theory]
     [InlineData(5, 2, 1, BuffState.Normal)]

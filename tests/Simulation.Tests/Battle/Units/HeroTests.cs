@@ -147,7 +147,7 @@ public class HeroTests
         Assert.False(memory.EntityIsHit);
         memory.OpenRecodeEntityHit(startRecode: true);
         memory.RecodeEntityHit(_duel.Other, 7);
-        Assert.Equal((_duel.Other.Id, (F64)7), (memory.GetHitEntityId(), memory.Damage));
+        Assert.Equal((_duel.Other.Id, (F64)7), (memory.GetHitEntityId(), memory.GetDamage()));
         memory.OpenRecodeEntityHit(startRecode: true);
         Assert.Throws<InvalidOperationException>(() => memory.GetHitEntityId());
     }

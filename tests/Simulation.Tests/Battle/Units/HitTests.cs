@@ -139,7 +139,7 @@ public class HitTests
         Hit(duel.Other, bullet);
         Hit(duel.Other, bullet);
         var hits = duel.Other.GetComponent<HitStatisticsComponent>()!;
-        Assert.Equal((2, duel.Own), (hits.HitTimes, hits.Attacker));
+        Assert.Equal((2, duel.Own), (hits.GetHitTimes(), hits.GetAttacker()));
     }
 
     [Fact]

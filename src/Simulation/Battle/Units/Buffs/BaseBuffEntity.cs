@@ -19,7 +19,7 @@ public sealed class BaseBuffEntity : BaseEntity
     private int _treeExecuteId;
     private bool _isRefreshState;
 
-    public BaseBuffEntity() => _treeEnded = _ => RecycleBuff();
+    public BaseBuffEntity() => _treeEnded = OnBehaviorTreeFinishCallBack;
 
     /// <summary>The unit that gave the buff. It may be dead.</summary>
     public BaseEntity BuffCreator => _buffData.Start;
@@ -45,6 +45,8 @@ public sealed class BaseBuffEntity : BaseEntity
     /// <summary>Whether it loses its layers when its holder dies to be reborn.</summary>
     public bool IsRebornDelete { get; set; }
 
+    private BuffSystem Buffs => World.GetSystem<BuffSystem>()!;
+
     private TacticSystem Tactics => World.GetSystem<TacticSystem>()!;
 
     public override EntityType GetEntityType() => EntityType.BUFF;
@@ -57,7 +59,7 @@ public sealed class BaseBuffEntity : BaseEntity
         _buffData = (BuffTempData)data.Data!;
         BuffTime = GetBuffLife();
         ChangeBuffLayer(_buffData.Layer);
-        BuffHolder.GetComponent<EntityBuffComponent>()!.AddBuff(this);
+        Buffs.RegisterBuff(this, BuffHolder);
     }
 
     public override void OnStart()
@@ -67,9 +69,27 @@ public sealed class BaseBuffEntity : BaseEntity
         // The holder can have died since it was given the buff.
         if (BuffHolder.IsSurvival && BuffConfig.BehaviorTreeId != 0)
             _treeExecuteId = Tactics.ExecuteTree(BuffCreator, BuffHolder, BuffConfig.BehaviorTreeId, _treeEnded);
-        if (!BuffHolder.IsSurvival)
-            OnParentEntityDeadRemove(isForce: true);
+        if (!BuffHolder.IsSurvival || !IsSurvival)
+            RecycleBuff();
     }
+
+    /// <summary>Whoever kills the entity ends the buff, since the object will soon serve another.</summary>
+    public override void DoEntityDead()
+    {
+        if (IsSurvival)
+            RecycleBuff();
+    }
+
+    /// <summary>Ends the buff: its tree stops, its holder forgets it, and the entity dies.</summary>
+    public void RecycleBuff()
+    {
+        StopTree();
+        Buffs.RemoveEntityBuff(BuffHolder.Id, BuffConfig.Id, Id);
+        base.DoEntityDead();
+    }
+
+    /// <summary>Stops the tree if it runs, and with it the buff.</summary>
+    public void StopTree() => Tactics.StopTree(_treeExecuteId, success: true);
 
     /// <summary>Adds layers, or takes some away if it is negative. Without layers the tree still goes on.</summary>
     public void ChangeBuffLayer(int layerChangeValue, bool isHolderDead = false)
@@ -101,14 +121,9 @@ public sealed class BaseBuffEntity : BaseEntity
     public void OnParentEntityDeadRemove(bool isForce)
     {
         if (isForce)
-        {
-            Tactics.StopTree(_treeExecuteId, success: true);
             RecycleBuff();
-        }
         else if (IsRebornDelete)
-        {
             ChangeBuffLayer(-Layer, isHolderDead: true);
-        }
     }
 
     public override void Clear()
@@ -123,10 +138,10 @@ public sealed class BaseBuffEntity : BaseEntity
         IsRebornDelete = false;
     }
 
-    private void RecycleBuff()
+    private void OnBehaviorTreeFinishCallBack(bool success)
     {
-        BuffHolder.GetComponent<EntityBuffComponent>()?.RemoveBuff(this);
-        DoEntityDead();
+        _treeExecuteId = 0;
+        RecycleBuff();
     }
 }
 

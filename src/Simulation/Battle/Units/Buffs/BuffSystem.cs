@@ -39,6 +39,17 @@ public sealed class BuffSystem : BaseSystem
         return buffs.CreateBuff(data);
     }
 
+    /// <summary>Tells the holder of its new buff, if it lives and can hold any.</summary>
+    public void RegisterBuff(BaseBuffEntity buffEntity, BaseEntity? holderEntity)
+    {
+        if (holderEntity is { IsSurvival: true })
+            holderEntity.GetComponent<EntityBuffComponent>()?.AddBuff(buffEntity);
+    }
+
+    /// <summary>Lets the holder forget this buff, and not another of its row. The buff's tree goes on.</summary>
+    public void RemoveEntityBuff(int targetId, int buffConfigId, int buffEntityId) => World.EntitySystem!
+        .GetEntity(targetId)?.GetComponent<EntityBuffComponent>()?.RemoveBuff(buffConfigId, buffEntityId);
+
     /// <summary>Gives the living heroes of each side the buffs of the fetters that several of them have.</summary>
     public void SetRoundFetter()
     {

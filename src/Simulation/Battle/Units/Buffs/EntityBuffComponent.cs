@@ -57,11 +57,11 @@ public sealed class EntityBuffComponent : BaseComponent
         ClearBuffAddition(buffConfigId);
     }
 
-    /// <summary>The same for exactly this buff, and not another of its row.</summary>
-    public void RemoveBuff(BaseBuffEntity buff)
+    /// <summary>The same for the one with this entity id, since a unit can hold two of a row.</summary>
+    public void RemoveBuff(int buffConfigId, int buffEntityId)
     {
-        if (_buffs.Remove(buff))
-            ClearBuffAddition(buff.BuffConfig.Id);
+        if (World.EntitySystem!.GetEntity(buffEntityId) is BaseBuffEntity buff && _buffs.Remove(buff))
+            ClearBuffAddition(buffConfigId);
     }
 
     /// <summary>Sets what one source adds; what it added before no longer counts.</summary>
@@ -86,8 +86,11 @@ public sealed class EntityBuffComponent : BaseComponent
     public override void OnEntityDead()
     {
         base.OnEntityDead();
-        while (_buffs.Count > 0)
-            _buffs[0].OnParentEntityDeadRemove(isForce: true);
+        while (_buffs is [var buff, ..])
+        {
+            buff.OnParentEntityDeadRemove(isForce: true);
+            _buffs.Remove(buff);
+        }
     }
 
     public override void Clear()

@@ -68,7 +68,7 @@ public sealed class BulletEntity : BaseEntity
     public override void OnStart()
     {
         GetComponent<FollowParentMoveComponent>()?.Init(_initData.InitOffset, _initData.InitRotate);
-        GetComponent<StraightMoveComponent>()?.Init(DrBulletData.MotionParameter1, OwnerEntity.transform.newForward);
+        InitStraightMove();
         GetComponent<EntityLifeTimerComponent>()!.InitConfig(DrBulletData.Duration);
         GetComponent<BulletEntityTriggerComponent>()!.InitTriggerConfig(
             DrBulletData.TriggerCount,
@@ -76,6 +76,7 @@ public sealed class BulletEntity : BaseEntity
             DrBulletData.IsImmediatelyTrigger,
             DrBulletData.EnterTriggerDelay,
             DrBulletData.TimeOfStopDamage);
+        GetComponent<BulletHitTargetStopMoveDelayComponent>()!.Init(DrBulletData.HitStopMoveDelayTimer);
         _shape = GetTypeOfComponent<BaseShapeComponent>()!;
         base.OnStart();
     }
@@ -127,6 +128,21 @@ public sealed class BulletEntity : BaseEntity
         BulletMoveEnum.StraightMove => typeof(StraightMoveComponent),
         _ => null,
     };
+
+    // With a fourth number the bullet flies along its own heading instead of where its owner looks.
+    private void InitStraightMove()
+    {
+        var move = GetComponent<StraightMoveComponent>();
+        switch (DrBulletData.MotionParameter1)
+        {
+            case [var speed, var addSpeed, var time]:
+                move?.Init(OwnerEntity.transform.newForward, speed, addSpeed, time, StraightMoveComponent.Endless);
+                break;
+            case [var speed, var addSpeed, var time, var addSpeedTime]:
+                move?.Init(transform.forward, speed, addSpeed, time, addSpeedTime);
+                break;
+        }
+    }
 
     private void Place()
     {

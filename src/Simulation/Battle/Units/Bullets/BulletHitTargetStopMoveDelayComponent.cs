@@ -8,21 +8,29 @@ public sealed class BulletHitTargetStopMoveDelayComponent : BulletComponentBase
 {
     private const int AtOnce = -1;
 
+    private F64 _delayStopMoveTime;
     private F64 _curDelayStopMoveTime;
     private bool _enableStartTime;
 
-    /// <summary>A delay of 0 means that it never stops.</summary>
-    public void StartTimer() => _enableStartTime = BulletData.HitStopMoveDelayTimer != 0;
+    /// <param name="delayStopMoveTime">In seconds; with 0 it never stops, with -1 at once.</param>
+    public void Init(F64 delayStopMoveTime)
+    {
+        _delayStopMoveTime = delayStopMoveTime;
+        _curDelayStopMoveTime = F64.Zero;
+        _enableStartTime = false;
+    }
+
+    public void StartTimer() => _enableStartTime = _delayStopMoveTime != 0;
 
     /// <summary>The time goes on counting from hit to hit.</summary>
     public override void OnFixedUpdate(F64 deltaTime)
     {
         if (!_enableStartTime)
             return;
-        if (BulletData.HitStopMoveDelayTimer != AtOnce)
+        if (_delayStopMoveTime != AtOnce)
         {
             _curDelayStopMoveTime += deltaTime;
-            if (_curDelayStopMoveTime < BulletData.HitStopMoveDelayTimer)
+            if (_curDelayStopMoveTime < _delayStopMoveTime)
                 return;
         }
 
@@ -30,9 +38,5 @@ public sealed class BulletHitTargetStopMoveDelayComponent : BulletComponentBase
         Bullet.GetTypeOfComponent<BaseMoveComponent>()?.ChangeMoveEnable(false);
     }
 
-    public override void Clear()
-    {
-        _curDelayStopMoveTime = F64.Zero;
-        _enableStartTime = false;
-    }
+    public override void Clear() => Init(F64.Zero);
 }

@@ -22,7 +22,11 @@ public sealed class DelayFoundBulletComponent : BaseComponent
         _timer += deltaTime;
         var place = transform.position.ToVector2d();
         foreach (var (_, bullet) in _waiting.Where(IsDue))
-            Entity.Parent!.CreateBullet(bullet, place);
+        {
+            World.EntitySystem!.CreateBulletEntity(
+                bullet, Entity.Parent!, place, F64.Zero, transform.deg, isFixedPosBullet: true, place);
+        }
+
         _waiting.RemoveAll(IsDue);
     }
 

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Battle.Units.Bullets;
@@ -11,7 +12,7 @@ public sealed class RecodeBulletAttackEntity : BaseComponent
 
     public void CreateAttackEntity(BaseEntity entity)
     {
-        if (!_attackEntities.Contains(entity.Id))
+        if (entity is HeroEntity && !_attackEntities.Contains(entity.Id))
             _attackEntities.Add(entity.Id);
     }
 

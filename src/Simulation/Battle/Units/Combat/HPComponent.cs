@@ -48,6 +48,15 @@ public sealed class HPComponent : HeroComponent, IDumpStr
 
     public void SkillSuckBlood(F64 damage) => SuckBlood(damage, HeroProperty.SkillBloodsucking);
 
+    /// <summary>The side of the hero on which the attacker stands.</summary>
+    public DamageTextDir CalcAttactDir(BaseEntity? attacker)
+    {
+        if (attacker is null)
+            return DamageTextDir.Left;
+        var way = attacker.transform.position - transform.position;
+        return Vector3d.Cross(transform.forward, way).y > 0 ? DamageTextDir.Right : DamageTextDir.Left;
+    }
+
     public override void OnEntityDead()
     {
         base.OnEntityDead();
@@ -79,15 +88,6 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     }
 
     private void Die() => Hero.GetComponent<DestoryBaseComponent>()!.Destroy(EntityDeadType.Dead);
-
-    // The side of the hero on which the attacker stands.
-    private DamageTextDir CalcAttactDir(BaseEntity? attacker)
-    {
-        if (attacker is null)
-            return DamageTextDir.Left;
-        var way = attacker.transform.position - transform.position;
-        return Vector3d.Cross(transform.forward, way).y > 0 ? DamageTextDir.Right : DamageTextDir.Left;
-    }
 
     // The arrows of a fallen hero still heal it, but it has no bar any more.
     private void UpdateHp(DamageTextInfo? text)

@@ -51,13 +51,8 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
 
         var row = attacker.World.Tables.RequireDataRow<DRSkill>(attacker.DrHero.Skill[1]);
         var ratio = attacker.GetProperty(HeroProperty.SkillDamageRatio) / 100;
-        var ad = attacker.GetProperty(HeroProperty.AttackAD) * row.Apeffect + row.Damage;
-        FinalAD_Damage = ad * (1 - GetDamageReductionRate()) * ratio;
-        ReduceAD(bullet);
-
-        var ap = attacker.GetProperty(HeroProperty.AttackAP) * row.Apeffect + row.ApDamage;
-        FinalAP_Damage = ap * (1 - GetAPDamageReductionRate()) * ratio;
-        FinalAP_Damage = Absorb(HeroProperty.SpellShield, FinalAP_Damage, bullet, isBreakShown: false);
+        ADDamageLogic(bullet, row, ratio);
+        APDamageLogic(bullet, row, ratio);
         FinalAP_Damage = Reduced(FinalAP_Damage, HeroProperty.SkillReductionRate);
         if (attacker.GetProperty(HeroProperty.SkillBloodsucking) != 0)
             attacker.GetComponent<HPComponent>()!.SkillSuckBlood(FinalAD_Damage.AsInt());
@@ -76,5 +71,19 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
             effects.CreateEffect(SparkBuff, At(SparkHeight), angle);
 
         Vector3d At(F64 height) => new(place.x, place.y + height, place.z);
+    }
+
+    private void ADDamageLogic(BulletEntity bullet, DRSkill row, F64 ratio)
+    {
+        var damage = bullet.OwnerEntity.GetProperty(HeroProperty.AttackAD) * row.Apeffect + row.Damage;
+        FinalAD_Damage = damage * (1 - GetDamageReductionRate()) * ratio;
+        ReduceAD(bullet);
+    }
+
+    private void APDamageLogic(BulletEntity bullet, DRSkill row, F64 ratio)
+    {
+        var damage = bullet.OwnerEntity.GetProperty(HeroProperty.AttackAP) * row.Apeffect + row.ApDamage;
+        FinalAP_Damage = damage * (1 - GetAPDamageReductionRate()) * ratio;
+        FinalAP_Damage = Absorb(HeroProperty.SpellShield, FinalAP_Damage, bullet, isBreakShown: false);
     }
 }

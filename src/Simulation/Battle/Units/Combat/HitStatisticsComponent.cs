@@ -5,23 +5,22 @@ namespace Hexbond.Simulation.Battle.Units.Combat;
 /// <summary>Counts the hits on the unit that it is attached to. Whoever wants to know puts it on.</summary>
 public sealed class HitStatisticsComponent : BaseComponent
 {
-    public int HitTimes { get; private set; }
+    private int _hitTimes;
+    private BaseEntity? _attacker;
+
+    public int GetHitTimes() => _hitTimes;
 
     /// <summary>Who hit the unit last.</summary>
-    public BaseEntity? Attacker { get; private set; }
+    public BaseEntity? GetAttacker() => _attacker;
 
-    public void OnHit(BaseEntity? attacker)
-    {
-        HitTimes++;
-        RecodeAttacker(attacker);
-    }
+    public void OnHit() => _hitTimes++;
 
-    public void RecodeAttacker(BaseEntity? attacker) => Attacker = attacker;
+    public void RecodeAttacker(BaseEntity? attacker) => _attacker = attacker;
 
     /// <summary>Counts from 0 again, and still knows the last attacker.</summary>
-    public void Reset() => HitTimes = 0;
+    public void Reset() => _hitTimes = 0;
 
-    public void ClearAttacker() => Attacker = null;
+    public void ClearAttacker() => _attacker = null;
 
     public override void Clear()
     {

@@ -9,6 +9,7 @@ public sealed class RecodeEntityHitDataComponent : BaseComponent
 {
     private bool _startRecodeEntityHit;
     private int? _hitEntityId;
+    private F64 _damage;
 
     /// <summary>The bullet that was noted as a critical hit.</summary>
     public BulletEntity? HitCritBulletEntity { get; private set; }
@@ -22,7 +23,7 @@ public sealed class RecodeEntityHitDataComponent : BaseComponent
     public bool EntityIsHit => _hitEntityId is not null;
 
     /// <summary>Of the last recorded hit.</summary>
-    public F64 Damage { get; private set; }
+    public F64 GetDamage() => _damage;
 
     public void RecodeEntityHitCrit(BulletEntity bullet) => HitCritBulletEntity = bullet;
 
@@ -43,12 +44,12 @@ public sealed class RecodeEntityHitDataComponent : BaseComponent
     public void RecodeEntityHit(BaseEntity entity, F64 damage)
     {
         if (_startRecodeEntityHit)
-            (_hitEntityId, Damage) = (entity.Id, damage);
+            (_hitEntityId, _damage) = (entity.Id, damage);
     }
 
     public int GetHitEntityId() => _hitEntityId ?? throw new InvalidOperationException("No hit was recorded.");
 
-    public void ClearHitData() => (_hitEntityId, Damage) = (null, F64.Zero);
+    public void ClearHitData() => (_hitEntityId, _damage) = (null, F64.Zero);
 
     public override void Clear()
     {

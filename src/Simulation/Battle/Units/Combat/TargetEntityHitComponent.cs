@@ -75,7 +75,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
             return;
 
         InitData();
-        Entity.GetComponent<HitStatisticsComponent>()?.OnHit(bullet.Parent);
+        DealtEntityHit(bullet);
         var row = bullet.DrBulletData;
         if (!row.IsSkill)
             DealtDamageLogic(bullet);
@@ -106,6 +106,13 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
         FinalTrue_Damage = F64.Zero;
         FinalAttackValue = F64.Zero;
         IsCrit = false;
+    }
+
+    private void DealtEntityHit(BulletEntity bullet)
+    {
+        var statistics = Entity.GetComponent<HitStatisticsComponent>();
+        statistics?.OnHit();
+        statistics?.RecodeAttacker(bullet.Parent);
     }
 
     // The later kinds count even when the first has killed the unit.

@@ -44,8 +44,8 @@ public partial class HeroEntity
         OnEntityDeadCallback = null;
     }
 
-    // The effect outlives this hero, so the first of all heroes owns it.
-    private void PlayDeadEffect()
+    /// <summary>The effect outlives this hero, so the first of all heroes owns it.</summary>
+    public void PlayDeadEffect()
     {
         if (World.EntitySystem!.GetAllHeroEntity() is [var first, ..])
             first.GetComponent<EffectComponent>()!.CreateEffect(DeadEffect, transform.position, F64.Zero);

@@ -21,6 +21,11 @@ public abstract partial class BaseMoveComponent : BaseComponent, IDumpStr
 
     public virtual void ChangeMoveEnable(bool enable) => MoveEnable = enable;
 
+    /// <summary>Does nothing for a movement that has no speed of its own.</summary>
+    public virtual void SetSpeed(F64 speed)
+    {
+    }
+
     public override void OnAwake() => Rigidbody = Entity.GetTypeOfComponent<RigidbodyComponent>();
 
     public override void ExecuteCommand(PlayerInput? input) => Dir = input?.InputUV ?? Dir;

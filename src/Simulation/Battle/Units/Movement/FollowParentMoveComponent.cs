@@ -26,6 +26,7 @@ public sealed class FollowParentMoveComponent : BaseMoveComponent
     public override void Clear()
     {
         base.Clear();
+        Init(Vector2d.Zero, F64.Zero);
         _followParentRotation = true;
         _lockSelfRotation = false;
     }

@@ -42,11 +42,16 @@ public sealed class HeroMoveComponent : HeroComponent
         CanMove = true;
     }
 
-    /// <summary>One logic step of a hero that walks.</summary>
+    /// <summary>One logic step of a hero that walks, unless a buff has paused the walk.</summary>
     public void Move()
     {
-        if (!CanMove)
-            return;
+        if (CanMove)
+            TickMove();
+    }
+
+    /// <summary>Walks a step, or goes over to the skill, an attack or standing.</summary>
+    public void TickMove()
+    {
         if (!Hero.GetComponent<NewStateComponent>()!.CanMove || GetEnemyTargetForMove() is not { } target)
         {
             Hero.UnitState = UnitStateEnum.Idle;

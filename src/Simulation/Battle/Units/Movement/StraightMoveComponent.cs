@@ -6,35 +6,39 @@ namespace Hexbond.Simulation.Battle.Units.Movement;
 /// <summary>Flies straight on, faster and faster if it is to. It keeps to its line wherever others put it.</summary>
 public sealed class StraightMoveComponent : BaseMoveComponent
 {
-    private const int Endless = -1;
+    public const int Endless = -1;
 
     private Vector3d _pos;
     private F64 _addSpeed;
     private F64 _moveTimer;
 
-    public Vector3d MoveDir { get; set; }
+    public Vector3d MoveDir { get; private set; }
 
-    public F64 Speed { get; set; }
+    public F64 Speed { get; private set; }
 
     /// <summary>How long it goes on accelerating.</summary>
     public F64 AddSpeedTimer { get; private set; }
 
-    /// <summary>
-    /// Takes speed, acceleration and flight time from the table row. A fourth number says how long the bullet
-    /// accelerates, and then it flies along its own heading instead of where its owner looks.
-    /// </summary>
-    public void Init(List<F64> motion, Vector3d ownerForward)
+    /// <summary>Sets out from where the entity is.</summary>
+    /// <param name="moveDir">A unit vector.</param>
+    /// <param name="moveSpeed">In units a second.</param>
+    /// <param name="moveAddSpeed">What each second adds to that.</param>
+    /// <param name="moveTimer">How many seconds it flies, or <see cref="Endless"/>.</param>
+    /// <param name="addSpeedTimer">How many seconds it accelerates, or <see cref="Endless"/>.</param>
+    public void Init(Vector3d moveDir, F64 moveSpeed, F64 moveAddSpeed, F64 moveTimer, F64 addSpeedTimer)
     {
-        if (motion.Count is not (3 or 4))
-            return;
-        var hasOwnHeading = motion.Count == 4;
         _pos = transform.position;
-        MoveDir = hasOwnHeading ? transform.forward : ownerForward;
-        Speed = motion[0];
-        _addSpeed = motion[1];
-        _moveTimer = motion[2];
-        AddSpeedTimer = hasOwnHeading ? motion[3] : Endless;
+        MoveDir = moveDir;
+        Speed = moveSpeed;
+        _addSpeed = moveAddSpeed;
+        _moveTimer = moveTimer;
+        AddSpeedTimer = addSpeedTimer;
+        ChangeMoveEnable(true);
     }
+
+    public override void SetSpeed(F64 speed) => Speed = speed;
+
+    public void SetForward(Vector3d forward) => MoveDir = forward;
 
     public override void Clear()
     {

@@ -11,11 +11,19 @@ public sealed class HeroAttackComponent() : HeroActionComponent(place: 0)
     /// <summary>In tiles.</summary>
     public int Range => Action.Range;
 
+    public bool CanReleaseAttack => IsSkillReady;
+
     /// <summary>One logic step of a hero that attacks.</summary>
     public void Attack()
     {
         TickTimers();
-        if (AttackTarget is not null && IsSkillReady)
+        TickAttack();
+    }
+
+    /// <summary>Begins the attack on the target that was handed over. Without an attack the hero is idle.</summary>
+    public void TickAttack()
+    {
+        if (AttackTarget is not null && CanReleaseAttack)
             Action.ReleaseSkill(AttackTarget);
         if (IsSkillReady)
             Hero.UnitState = UnitStateEnum.Idle;

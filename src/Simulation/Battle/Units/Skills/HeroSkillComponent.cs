@@ -10,6 +10,11 @@ public sealed class HeroSkillComponent() : HeroActionComponent(place: 1)
 {
     public const int NeededMp = 100;
 
+    /// <summary>Whether the skill itself is free; <see cref="CanReleaseByInput"/> asks for states and mana.</summary>
+    public bool CanReleaseSkill => IsSkillReady;
+
+    public bool IsSkilling => !IsSkillReady;
+
     /// <summary>Whether the skill has fired and is coming to its end.</summary>
     public bool IsSkillAfter => Action.SkillState == SkillStateEnum.SpellAfter;
 

@@ -74,7 +74,8 @@ public sealed class NewSkill
         FreeAnimation();
     }
 
-    private void SkillSpellStart()
+    /// <summary>Spends the mana and winds up.</summary>
+    public void SkillSpellStart()
     {
         SkillState = SkillStateEnum.SpellStart;
         Owner.GetComponent<MPComponent>()!.ChangeMP(-_row.APCost);
@@ -82,7 +83,7 @@ public sealed class NewSkill
         {
             case AttackType:
                 Owner.PlayAnimation(AnimTypeEnum.Attack);
-                PlayEffect();
+                PlayEffect(_row.SpellEffectID);
                 break;
             case SkillType:
                 Owner.PlayAnimation(AnimTypeEnum.Skill);
@@ -90,14 +91,15 @@ public sealed class NewSkill
                     Owner.GetComponent<MPComponent>()!.CanMp = false;
                 if (_sound.Length > 0)
                     Owner.GetComponent<HeroSoundComponent>()!.PlaySkillSound(_sound);
-                PlayEffect();
+                PlayEffect(_row.SpellEffectID);
                 break;
         }
 
         _holdsAnimation = true;
     }
 
-    private void SkillWork()
+    /// <summary>Fires the bullet, if the action is winding up.</summary>
+    public void SkillWork()
     {
         if (SkillState != SkillStateEnum.SpellStart)
             return;
@@ -105,7 +107,8 @@ public sealed class NewSkill
         SkillSpellAfter();
     }
 
-    private void SkillSpellAfter()
+    /// <summary>Lets the rest of the action's time pass.</summary>
+    public void SkillSpellAfter()
     {
         SkillState = SkillStateEnum.SpellAfter;
         if (_row.SkillTime < _row.SpellTime)
@@ -118,6 +121,10 @@ public sealed class NewSkill
             Owner.AttackTime++;
         Wait(_end, _row.SkillTime - _row.SpellTime);
     }
+
+    /// <summary>Shows an effect on the hero, if there is one of this id.</summary>
+    public void PlayEffect(int effectID, bool followParentPoint = true, bool followParentRotation = true) =>
+        Owner.GetComponent<EffectComponent>()!.CreateEffect(effectID, followParentPoint, followParentRotation);
 
     // The timer runs only in the steps in which the hero attacks or casts.
     private void Wait(Action<LogicTimer> callback, int milliseconds)
@@ -133,8 +140,6 @@ public sealed class NewSkill
                 break;
         }
     }
-
-    private void PlayEffect() => Owner.GetComponent<EffectComponent>()!.CreateEffect(_row.SpellEffectID);
 
     private void FreeAnimation()
     {

@@ -1,10 +1,10 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
-using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Dormant;
 using Hexbond.Simulation.Dormant.Frames;
+using Hexbond.Simulation.Dormant.Units;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;

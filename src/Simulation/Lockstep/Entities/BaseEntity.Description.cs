@@ -1,7 +1,6 @@
 using System.Text;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units;
-using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Dormant.Bodies;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
@@ -36,7 +35,7 @@ public abstract partial class BaseEntity
     }
 
     /// <summary>
-    /// Tells the entity whom its <see cref="TargetComponent"/> aims at. Heroes turn by their own rules.
+    /// Tells the entity whom its target component aims at. Heroes turn by their own rules.
     /// </summary>
     public virtual void ChangeTarget(BaseEntity? target)
     {

@@ -1,5 +1,4 @@
 using Hexbond.Rounds.Physics;
-using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Dormant.Bodies;

@@ -43,7 +43,7 @@ public partial class HeroEntity
             case UnitStateEnum.Dead:
                 break;
             default:
-                throw new InvalidOperationException($"A hero cannot be in the state {UnitState}.");
+                throw new ArgumentOutOfRangeException(nameof(UnitState), UnitState, "No state of a hero.");
         }
     }
 

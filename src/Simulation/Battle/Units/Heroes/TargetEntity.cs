@@ -16,6 +16,9 @@ public abstract class TargetEntity : BaseEntity
     /// <summary>Whether the unit can't be chosen: so it is in every scene without path search.</summary>
     public bool EntityIsUnselect() => GetSystem<IPhysicsScene>() is not { IsUseAStart: true };
 
+    /// <summary>Units are aimed at as points.</summary>
+    public virtual F64 GetTargetEntityRadius() => F64.Zero;
+
     public void RegisterDamageAddition(int entityId, F64 addition) =>
         BattleProperty?.RegisterDamageAddition(entityId, addition);
 

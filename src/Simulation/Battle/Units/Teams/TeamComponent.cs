@@ -19,6 +19,9 @@ public sealed class TeamComponent : BaseComponent, IDumpStr
     /// <summary>For a bullet that has changed hands and is to change sides, too.</summary>
     public Action ReSetBulletEntity => SetBulletEntity;
 
+    /// <summary>No side is this machine's own to the battle, which is the same for both.</summary>
+    public bool IsSelf => false;
+
     public bool IsFriend(BaseEntity other) => Contains(_friends, other);
 
     public bool IsEnemy(BaseEntity other) => Contains(_enemies, other);

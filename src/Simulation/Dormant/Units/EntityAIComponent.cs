@@ -1,6 +1,7 @@
+using Hexbond.Simulation.Battle.Behaviour;
 using Hexbond.Simulation.Lockstep.Entities;
 
-namespace Hexbond.Simulation.Battle.Behaviour;
+namespace Hexbond.Simulation.Dormant.Units;
 
 /// <summary>Lets an entity pause and end the graph that steers it.</summary>
 public class EntityAIComponent : BaseComponent

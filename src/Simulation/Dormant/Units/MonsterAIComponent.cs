@@ -1,4 +1,4 @@
-namespace Hexbond.Simulation.Battle.Behaviour;
+namespace Hexbond.Simulation.Dormant.Units;
 
 /// <summary>Starts the entity's state machine as soon as the entity wakes.</summary>
 public class MonsterAIComponent : EntityAIComponent

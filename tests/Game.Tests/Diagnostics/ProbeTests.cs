@@ -71,6 +71,7 @@ public sealed class ProbeTests
             Assert.Empty(client.Log);
         }
 
+        keys.AddRange(["ClearCache 前", "ClearCache 后"]);
         var log = File.ReadAllText(Assert.Single(Directory.GetFiles(profile.File("Logs"))));
         Assert.Equal(keys, Regex.Matches(log, @"<color=\w+> (.*) > \[").Select(match => match.Groups[1].Value));
         Assert.Equal([profile.File("Logs")], Directory.GetDirectories(profile.Path));

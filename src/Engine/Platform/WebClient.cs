@@ -123,4 +123,8 @@ public sealed record WebReply(int Status, ReadOnlyMemory<byte> Bytes, string Err
     public string Text => Encoding.UTF8.GetString(Bytes.Span);
 
     public bool IsSuccess => Status is >= 200 and < 300;
+
+    /// <exception cref="HttpRequestException">The request has failed, or the server has refused it.</exception>
+    public WebReply EnsureSuccess() =>
+        IsSuccess ? this : throw new HttpRequestException(Error == "" ? $"HTTP {Status}" : Error);
 }

@@ -13,6 +13,8 @@ public interface IDownloader
 /// <summary>What all downloaders share: the base address and the paths below it.</summary>
 public abstract class AbstractDownloader : IDownloader
 {
+    private const string JarPrefix = "jar:file://";
+
     protected AbstractDownloader(Uri? baseUri, int maxTaskCount) => (BaseUri, MaxTaskCount) = (baseUri!, maxTaskCount);
 
     public Uri BaseUri
@@ -26,6 +28,9 @@ public abstract class AbstractDownloader : IDownloader
     /// <summary>Below 1 means twice the number of processors.</summary>
     public int MaxTaskCount { get; set => field = value < 1 ? 2 * Environment.ProcessorCount : value; }
 
+    /// <summary>An address inside an Android package.</summary>
+    private bool IsJar => BaseUri.Scheme == "jar";
+
     public static bool IsAllowedAbsoluteUri(Uri uri) => uri.IsAbsoluteUri && uri.Scheme switch
     {
         "http" or "https" or "ftp" => true,
@@ -34,9 +39,14 @@ public abstract class AbstractDownloader : IDownloader
         _ => false,
     };
 
-    public string GetAbsoluteUri(string relativePath) => Join(BaseUri.AbsoluteUri, relativePath);
+    public string GetAbsoluteUri(string relativePath) => Join(
+        IsJar && !BaseUri.AbsoluteUri.StartsWith(JarPrefix, StringComparison.Ordinal)
+            ? BaseUri.AbsoluteUri.Replace("jar:file:", JarPrefix)
+            : BaseUri.AbsoluteUri,
+        relativePath);
 
-    public string GetAbsolutePath(string relativePath) => Join(BaseUri.AbsolutePath, relativePath);
+    public string GetAbsolutePath(string relativePath) =>
+        Join(IsJar ? BaseUri.AbsolutePath.Replace("file://", JarPrefix) : BaseUri.AbsolutePath, relativePath);
 
     public abstract Task<string> DownloadVersionFile(Action<Progress>? onProgress = null);
 

@@ -17,8 +17,6 @@ public sealed class EngineWebRequestDownloader(WebClient web, Uri? baseUri, int 
             (progress.TotalSize, progress.CompletedSize) = (received.TotalBytes ?? 0, received.ReceivedBytes);
             onProgress?.Invoke(progress);
         });
-        return reply.IsSuccess
-            ? reply.Text
-            : throw new HttpRequestException(reply.Error == "" ? $"HTTP {reply.Status}" : reply.Error);
+        return reply.EnsureSuccess().Text;
     }
 }

@@ -46,8 +46,8 @@ public abstract class Transition(WindowManager manager, IManageable window) : IT
     internal async Task TransitionTask()
     {
         _running = true;
-        window.StateChanged += RaiseStateChanged;
-        Raise(_onStart);
+        Bind();
+        RaiseStart();
         try
         {
             await DoTransition();
@@ -58,8 +58,8 @@ public abstract class Transition(WindowManager manager, IManageable window) : IT
         }
 
         IsDone = true;
-        Raise(_onFinish);
-        window.StateChanged -= RaiseStateChanged;
+        RaiseFinished();
+        Unbind();
     }
 
     /// <summary>Waits for a step of a window to be over, well or not: the window has logged what went wrong.</summary>
@@ -78,8 +78,19 @@ public abstract class Transition(WindowManager manager, IManageable window) : IT
         return this;
     }
 
-    private void RaiseStateChanged(object? sender, WindowStateEventArgs change) =>
-        _onStateChanged?.Invoke(window, change.State);
+    private void Bind() => window.StateChanged += RaiseStateChanged;
+
+    private void Unbind() => window.StateChanged -= RaiseStateChanged;
+
+    private void RaiseStart() => Raise(_onStart);
+
+    private void RaiseStateChanged(object? sender, WindowStateEventArgs change)
+    {
+        foreach (var callback in Delegate.EnumerateInvocationList(_onStateChanged))
+            manager.Host.Log.Warn(() => callback(window, change.State));
+    }
+
+    private void RaiseFinished() => Raise(_onFinish);
 
     private void Raise(Action? callbacks)
     {

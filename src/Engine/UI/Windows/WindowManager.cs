@@ -18,7 +18,7 @@ public class WindowManager : Component, IWindowManager
     /// <summary>The visible window that a new one at this layer would cover. A single window covers nothing.</summary>
     public IWindow? GetVisibleWindow(int index) => Count < 2 ? null : Find(visible: true).ElementAtOrDefault(index);
 
-    public IEnumerator<IWindow> Visibles() => new VisibleEnumerator(_windows);
+    public IEnumerator<IWindow> Visibles() => new InternalVisibleEnumerator(_windows);
 
     public bool Contains(IWindow window) => _windows.Contains(window);
 
@@ -133,6 +133,9 @@ public class WindowManager : Component, IWindowManager
             ObjectOf(secondWindow)?.SiblingIndex = front.SiblingIndex;
     }
 
+    /// <summary>The one that all managers of this engine share.</summary>
+    public BlockingCoroutineTransitionExecutor GetTransitionExecutor() => Host.UI.Transitions;
+
     protected static Transform? GetTransform(IWindow? window) => (window as IView)?.Transform;
 
     protected int GetChildIndex(Transform child) => child.Owner.Parent == Owner ? child.Owner.SiblingIndex : -1;
@@ -158,7 +161,7 @@ public class WindowManager : Component, IWindowManager
 
     protected override void OnDestroy() => Clear();
 
-    protected override void OnQuit() => Host.UI.Transitions.Shutdown();
+    protected override void OnQuit() => GetTransitionExecutor().Shutdown();
 
     private static SceneObject? ObjectOf(IWindow window) => GetTransform(window)?.Owner;
 
@@ -168,7 +171,7 @@ public class WindowManager : Component, IWindowManager
 
     private ITransition Execute(Transition transition, WindowState when, Action reorder)
     {
-        Host.UI.Transitions.Execute(transition);
+        GetTransitionExecutor().Execute(transition);
         return transition.OnStateChanged((_, state) =>
         {
             if (state == when)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Math;
@@ -26,7 +27,7 @@ public abstract class BaseShakeCurveView : BaseEntityView
     {
         if (component is null)
             return;
-        _skinnedMesh?.Materials[0].Set(ValueName, new Vector4(
+        _skinnedMesh?.GetMaterial().Set(ValueName, new Vector4(
             Read(component.GetCurveValueX()), Read(component.GetCurveValueY()), Read(component.GetCurveValueZ()), 0));
 
         static float Read(F64 value) => BaseShakeCurveComponet.OrZero(value).AsFloat();

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbond.Engine.UI.Windows;
 
 /// <summary>Walks the visible windows of a live list, which may change meanwhile.</summary>
-internal sealed class VisibleEnumerator(List<IWindow> windows) : IEnumerator<IWindow>
+internal sealed class InternalVisibleEnumerator(List<IWindow> windows) : IEnumerator<IWindow>
 {
     private int _index = -1;
 

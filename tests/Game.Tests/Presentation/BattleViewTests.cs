@@ -28,7 +28,7 @@ public sealed class BattleViewTests : IDisposable
     [InlineData(FactionEnum.Opponent, 6)]
     public void AWatchedMatchIsTheSameAtEveryStepAndLeavesNothingBehind(FactionEnum side, int effectLevel)
     {
-        _watcher.Client.GameEntry.Setting.SetInt(EffectSystem.EffectLevelKey, effectLevel);
+        _watcher.Client.GameEntry.Setting.SetInt(Constant.Setting.EffectLevel, effectLevel);
         _watcher.Client.Wait(0.2);
         var sounds = new SoundCounter(_watcher.Host);
         var before = CountObjects();

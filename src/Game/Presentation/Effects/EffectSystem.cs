@@ -15,7 +15,6 @@ namespace Hexbond.Game.Presentation.Effects;
 /// <param name="listener">Gives the effects their views.</param>
 public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) : BaseSystem
 {
-    public const string EffectLevelKey = "Setting.EffectLevel";
 
     private const int DefaultEffectLevel = 5;
     private const int CaptainEffectLevel = 5;
@@ -32,7 +31,7 @@ public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) 
     public override void OnInit(BaseWorld world)
     {
         base.OnInit(world);
-        _effectLevel = gameEntry.Setting.GetInt(EffectLevelKey, DefaultEffectLevel);
+        _effectLevel = gameEntry.Setting.GetInt(Constant.Setting.EffectLevel, DefaultEffectLevel);
         _effects = new EffectWorld(world.Tables, listener);
     }
 

@@ -5,7 +5,7 @@ using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
 using Hexbond.Gallery.Physics;
 using Hexbond.Game.App;
-using Hexbond.Game.Presentation.BodyEffects;
+using Hexbond.Game.Dormant.Views;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds.Physics;

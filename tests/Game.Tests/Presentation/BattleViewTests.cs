@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds;

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Physics;
 using Hexbond.Game.Dormant.Levels.MapItems;
+using Hexbond.Game.Dormant.Views;
 using Hexbond.Game.Presentation.Views;
 
 namespace Hexbond.Game.Dormant.Gizmos;

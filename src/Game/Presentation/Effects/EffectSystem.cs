@@ -15,7 +15,6 @@ namespace Hexbond.Game.Presentation.Effects;
 /// <param name="listener">Gives the effects their views.</param>
 public sealed class EffectSystem(GameEntry gameEntry, IBattleListener listener) : BaseSystem
 {
-
     private const int DefaultEffectLevel = 5;
     private const int CaptainEffectLevel = 5;
     private const int OtherPlayEffectLevel = 5;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hexbond.Engine.Animation;
 using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Simulation.Battle.Listening;
@@ -55,35 +54,5 @@ public class TargetView : EntityView
         table.TryAdd($"{Entity.EntityId}", Transform);
         table.TryAdd($"{Entity.EntityId}_Weapon", Transform);
         Points.RegisterAllPointData(table);
-    }
-}
-
-/// <summary>A figure that does not fight. Its model says where it listens and where it can be spoken to.</summary>
-public sealed class NPCEntityView : TargetView
-{
-    public float ListenSize { get; set; }
-    public Vector3 ListenOffset { get; set; }
-    public float InteractionSize { get; set; }
-    public Vector3 InteractionOffset { get; set; }
-    public float Radius { get; set; }
-    public float Height { get; set; }
-    public Vector3 CenterOffset { get; set; }
-}
-
-/// <summary>A model that is animated, and placed by somebody else.</summary>
-public class BaseRoleView : BaseEntityView
-{
-    public EntityAnimation Animation { get; } = new();
-
-    public override void OnInit(BaseEntity entity)
-    {
-        base.OnInit(entity);
-        Animation.RegisterAnimator(Owner.Get<Animator>());
-    }
-
-    public override void Free()
-    {
-        Animation.Clear();
-        base.Free();
     }
 }

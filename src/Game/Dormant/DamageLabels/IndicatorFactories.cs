@@ -2,7 +2,7 @@ using System.Numerics;
 using Hexbond.Engine.Scenes;
 using Quaternion = System.Numerics.Quaternion;
 
-namespace Hexbond.Game.Presentation.Bars;
+namespace Hexbond.Game.Dormant.DamageLabels;
 
 /// <summary>
 /// Makes the objects of a pool of bars or indicators from a template, and parks those that come back.

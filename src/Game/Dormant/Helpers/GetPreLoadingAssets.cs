@@ -1,7 +1,8 @@
 using Hexbond.Engine.Assets;
+using Hexbond.Game.App;
 using Hexbond.Simulation.Data;
 
-namespace Hexbond.Game.App.Resources;
+namespace Hexbond.Game.Dormant.Helpers;
 
 /// <summary>
 /// Which effects and behaviour trees belong to an id, from two JSON files that the game doesn't ship.

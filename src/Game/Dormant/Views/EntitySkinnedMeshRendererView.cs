@@ -1,7 +1,7 @@
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 
-namespace Hexbond.Game.Presentation.BindPoints;
+namespace Hexbond.Game.Dormant.Views;
 
 /// <summary>The meshes of a model that has several, by key.</summary>
 public sealed class EntitySkinnedMeshRendererView : Component

@@ -5,7 +5,7 @@ namespace Hexbond.Game.Dormant.Downloads;
 /// <summary>Reads one packed archive. It is only bytes: nothing in it is run.</summary>
 public interface IBundleLoader
 {
-    /// <summary>A failure is the task's.</summary>
+    /// <summary>What is on disk loads inside the call. A failure is the task's.</summary>
     Task<byte[]> Load();
 }
 
@@ -19,7 +19,7 @@ public interface IStreamDecryptor
 
 internal sealed class FileBundleLoader(string path) : IBundleLoader
 {
-    public Task<byte[]> Load() => File.ReadAllBytesAsync(path);
+    public async Task<byte[]> Load() => File.ReadAllBytes(path);
 }
 
 /// <summary>With a cache file, it fetches the archive only while that is missing.</summary>
@@ -28,7 +28,7 @@ internal sealed class WebRequestBundleLoader(WebClient web, Uri address, string?
     public async Task<byte[]> Load()
     {
         if (File.Exists(cacheFile))
-            return await File.ReadAllBytesAsync(cacheFile);
+            return File.ReadAllBytes(cacheFile);
         var bytes = (await web.GetAsync(address.AbsoluteUri)).EnsureSuccess().Bytes.ToArray();
         if (cacheFile is null)
             return bytes;

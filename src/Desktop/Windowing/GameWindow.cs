@@ -35,6 +35,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         NativeLog.IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
+        WindowIcon.Set();
         FitMonitor(options);
         UsePremultipliedAlpha();
         _input = new WindowInput();

@@ -6,6 +6,13 @@ namespace Hexbond.Game.App.Windows;
 /// <summary>A window that can reach the client it belongs to.</summary>
 public abstract class AppWindow : Window
 {
+    // The log tells which way a player took; the smoke test follows the published game by these lines.
+    protected AppWindow() => StateChanged += (_, change) =>
+    {
+        if (change.State == WindowState.VISIBLE)
+            Host.Log.Info($"Showing {GetType().Name}");
+    };
+
     public GameEntry GameEntry => field ??= GameEntry.Of(Host);
 
     protected override void OnCreate(IBundle? bundle) { }

@@ -8,12 +8,6 @@ using Hexbond.Benchmarks.Simulation;
 using Hexbond.Benchmarks.Window;
 using Perfolizer.Horology;
 
-if (args is [StartUp.OneStart])
-{
-    StartUp.PlayToMenu();
-    return;
-}
-
 // In this process: a build of its own for each benchmark would take longer than the measurement.
 var job = Job.Default.WithToolchain(InProcessEmitToolchain.Instance)
     .WithWarmupCount(3).WithIterationCount(15).WithIterationTime(TimeInterval.FromMilliseconds(100));

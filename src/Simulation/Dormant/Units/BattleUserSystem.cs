@@ -1,7 +1,7 @@
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep;
 
-namespace Hexbond.Simulation.Battle.Match;
+namespace Hexbond.Simulation.Dormant.Units;
 
 /// <summary>
 /// Picks the heroes of a round where all of them stand on the board from the start. The two battle worlds spawn round

@@ -118,12 +118,8 @@ public sealed class FailingServerTests : IDisposable
     [Fact]
     public void FramesThatCannotBeReadEndTheLinkAndComeAgainWithTheRejoin()
     {
+        using var opponent = StartMatch();
         var room = _player.GameEntry.NetSvc;
-        _player.PressPlay();
-        _player.PressFight();
-        using var opponent = Opponent();
-        opponent.WaitUntil(() => opponent.GameEntry.Game.IsRunning);
-        _player.WaitUntil(() => room.Feed.IsTickFight);
 
         _server.Faults.WriteStyle = WriteStyle.Damaged;
         _server.Server.PushFrames();
@@ -133,6 +129,21 @@ public sealed class FailingServerTests : IDisposable
         Assert.Equal(Lost, _player.ConfirmDialog());
         _player.PressPlay();
         _player.WaitUntil(() => room.Feed.FrameID == 5);
+    }
+
+    [Fact]
+    public void FramesFromFarAheadEndTheLinkUnplayed()
+    {
+        using var opponent = StartMatch();
+        var room = _player.GameEntry.NetSvc;
+        var frame = room.Feed.FrameID;
+
+        for (var push = 0; push < 20_010; push++)
+            _server.Server.PushFrames();
+        _player.WaitForPushes();
+
+        Assert.Equal(Lost, _player.ConfirmDialog());
+        Assert.Equal(frame, room.Feed.FrameID);
     }
 
     [Fact]
@@ -157,6 +168,17 @@ public sealed class FailingServerTests : IDisposable
         var opponent = new OnlinePlayer(_server, "another device");
         opponent.PressPlay();
         opponent.PressFight();
+        return opponent;
+    }
+
+    /// <returns>The opponent.</returns>
+    private OnlinePlayer StartMatch()
+    {
+        _player.PressPlay();
+        _player.PressFight();
+        var opponent = Opponent();
+        opponent.WaitUntil(() => opponent.GameEntry.Game.IsRunning);
+        _player.WaitUntil(() => _player.GameEntry.NetSvc.Feed.IsTickFight);
         return opponent;
     }
 

@@ -18,6 +18,7 @@ public sealed class WholeMatchTests
         duel.Load();
         duel.Players.ForEach(player => Swap(duel, player));
         Assert.Equal(players == 1 ? "Computer" : $"{duel.Players[1].Uid}", duel.Players[0].Read("txtOtherID"));
+        Assert.Equal(duel.Players[0].GameEntry.NetSvc.RandomSeed, duel.Match.World.Setup.RoomSeed);
         duel.PlayUntil(fight: 1, MatchPhase.Round);
         var first = duel.Players[0];
         first.Press("autoSkillToggle");
@@ -45,6 +46,22 @@ public sealed class WholeMatchTests
             duel.Push();
 
         Assert.Equal(MatchPhase.Countdown, duel.Match.Phase);
+    }
+
+    [Fact]
+    public void TheFrameCheckAsksUntilTheResultIsSent()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        var room = player.GameEntry.NetSvc;
+
+        room.FrameCheck.RequsetServiceFrameID(interval: 1000);
+        player.Wait(2.5);
+        room.SendGameResult(player.Uid);
+        player.IsServerSilent = true;
+        player.Wait(2);
+
+        Assert.Equal(2, player.Log.Count(line => line.Contains("服务端最新帧")));
     }
 
     [Fact]

@@ -10,8 +10,11 @@ namespace Hexbond.Simulation.Battle.Behaviour.Graphs;
 /// </summary>
 public sealed class GraphOwner
 {
+    private const int MaxSwitchDepth = 20;
+
     private Action<bool>? _endAction;
     private bool _isRestarting;
+    private int _switchDepth;
 
     public GraphOwner(GraphTicker ticker, GraphAsset asset)
     {
@@ -130,13 +133,25 @@ public sealed class GraphOwner
     {
         if (!CanStart)
             return;
+        if (_switchDepth == MaxSwitchDepth)
+            throw new KeystoneException($"{Name} switches graphs in a circle.");
 
         HasSwitched = true;
         var former = Graph;
         Graph = asset.CreateGraph(this, parentGraph: null);
         former.Stop(success: true);
         _endAction += callback;
-        StartBehaviour(callback: null, updateMode);
+
+        // The new graph takes its first step at once, and may switch again in it.
+        _switchDepth++;
+        try
+        {
+            StartBehaviour(callback: null, updateMode);
+        }
+        finally
+        {
+            _switchDepth--;
+        }
     }
 
     public void SendEvent(string eventName, object? value = null, object? sender = null)

@@ -16,7 +16,7 @@ internal static class MatchMemory
             player.Client.WaitForMenu();
             var heap = GC.GetTotalMemory(forceFullCollection: true);
             Console.WriteLine(
-                $"After match {match}: {Environment.WorkingSet >> 20} MB resident, {heap >> 20} MB on the managed heap");
+                $"After match {match}: {Environment.WorkingSet >> 20} MB resident, {heap >> 20} MB managed");
         }
 
         return Task.CompletedTask;

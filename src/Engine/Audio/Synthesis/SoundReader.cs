@@ -113,7 +113,8 @@ internal static class SoundReader
             "ring" => new ModalResonator
             {
                 Body = ModalBody.All.GetValueOrDefault(attributes.Text("of") ?? "")
-                    ?? throw new MarkupException(element, $"What rings? One of {string.Join(", ", ModalBody.All.Keys)}."),
+                    ?? throw new MarkupException(
+                        element, $"What rings? One of {string.Join(", ", ModalBody.All.Keys)}."),
             },
             _ => throw new MarkupException(element, $"A sound has no <{element.Name}>."),
         };

@@ -32,7 +32,10 @@ public sealed class LoadingInfoView : Component
         if (model is null)
             return;
         (TxtSelfID.Content, TxtOtherID.Content) = (model.SelfID, model.OtherID);
-        bindings.Show(model, m => m.SelfLoad, load => (TxtSelfLoad.Content, SelfPercent.Active) = (load, load != ""));
-        bindings.Show(model, m => m.OtherLoad, load => (TxtOtherLoad.Content, OtherPercent.Active) = (load, load != ""));
+        bindings.Show(model, m => m.SelfLoad, load => ShowLoad(load, TxtSelfLoad, SelfPercent));
+        bindings.Show(model, m => m.OtherLoad, load => ShowLoad(load, TxtOtherLoad, OtherPercent));
     }
+
+    private static void ShowLoad(string load, Text number, SceneObject unit) =>
+        (number.Content, unit.Active) = (load, load != "");
 }

@@ -196,17 +196,6 @@ public class RunTests
     }
 
     [Fact]
-    public void ATreeThatSwitchesToItselfIsAnErrorAndNoCrash()
-    {
-        using var log = new LogCapture();
-        var world = new TreeWorld("""{ "root": { "SwitchBehaviourTree": { "agentId": 1, "behaviourTree": "1" } } }""");
-
-        world.Start();
-
-        Assert.Contains("in a circle", Assert.Single(log.Lines), StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void DiceChooseByWeight()
     {
         var world = new TreeWorld(

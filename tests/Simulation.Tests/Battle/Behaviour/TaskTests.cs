@@ -97,6 +97,17 @@ public class TaskTests
     }
 
     [Fact]
+    public void ATreeThatSwitchesToItselfIsAnErrorAndNoCrash()
+    {
+        using var log = new LogCapture();
+        var world = new TreeWorld("""{ "root": { "SwitchBehaviourTree": { "agentId": 1, "behaviourTree": "1" } } }""");
+
+        world.Start();
+
+        Assert.Contains("in a circle", Assert.Single(log.Lines), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AnIteratorWhoseItemsWouldBeLostIsRefused()
     {
         var fault = Assert.Throws<GraphException>(() => new TreeWorld(

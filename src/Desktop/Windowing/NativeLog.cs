@@ -10,8 +10,9 @@ namespace Hexbond.Desktop.Windowing;
 /// </summary>
 internal static unsafe partial class NativeLog
 {
-    // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting pixel format, no display.
-    private static readonly int[] FatalErrors = [65542, 65543, 65545, 65550];
+    // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting pixel format, no display,
+    // and any failure of Windows' OpenGL driver.
+    private static readonly string[] FatalErrors = ["65542", "65543", "65545", "65550", "65544 Description: WGL"];
 
     /// <summary>
     /// Set when the window is open: what fails from then on, such as an empty clipboard, ends nothing.

@@ -9,7 +9,8 @@ namespace Hexbond.LocalServer;
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    /// <summary>For another client's server to come up, which takes many seconds on a busy machine.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan TakeOverInterval = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource _quit = new();

@@ -49,7 +49,7 @@ public sealed class SharedServerTests : IDisposable
     /// <summary>Another client may be about to take the server over.</summary>
     private static async Task<errorInfo?> LoginSoonAsync(ServerSettings settings, AuthData user)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(10); ; await Task.Delay(100))
+        for (var end = DateTime.UtcNow.AddMinutes(1); ; await Task.Delay(100))
         {
             using var player = new ScriptedPlayer(settings, user);
             try

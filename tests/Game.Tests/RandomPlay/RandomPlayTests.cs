@@ -46,9 +46,12 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
         await run;
 
-        // Peaks, since the heap dips whenever a crash brings a new client.
-        if (_matches >= MatchesToWeighHeap)
-            Assert.InRange((double)_heap.Max() / _heap.Take(_heap.Count / 2).Max(), 1, 1.1);
+        if (_matches < MatchesToWeighHeap)
+            return;
+        // Peaks, since the heap dips whenever a crash brings a new client. The tutorial swells the first quarter.
+        var (quarter, half) = (_heap.Count / 4, _heap.Count / 2);
+        var (early, late) = (_heap[quarter..half].Max(), _heap[half..].Max());
+        Assert.True(late <= early * 1.1, $"The heap has grown from {early >> 10} to {late >> 10} KB.");
     }
 
     private static int Setting(string name, int usual) =>
@@ -85,7 +88,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         catch
         {
             foreach (var seat in seats)
-                output.WriteLine($"\n{string.Join('\n', seat.History.TakeLast(15))}");
+                output.WriteLine($"\n{string.Join('\n', seat.History)}");
             throw;
         }
 

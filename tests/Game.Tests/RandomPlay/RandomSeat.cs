@@ -23,6 +23,8 @@ internal sealed class RandomSeat : IDisposable
     /// <summary>Seconds in the menu, after which the last screen's fades and toasts are gone.</summary>
     private const double Rest = 3;
 
+    private const int HistoryLength = 15;
+
     private readonly DirectoryInfo _profiles = Directory.CreateTempSubdirectory("hexbond-");
     private readonly TestServer _server;
     private readonly string _device;
@@ -48,8 +50,8 @@ internal sealed class RandomSeat : IDisposable
 
     public LeakCheck Leaks { get; private set; }
 
-    /// <summary>The screens and mishaps so far, for whoever looks for the cause of a failure.</summary>
-    public List<string> History { get; } = [];
+    /// <summary>The latest screens and mishaps, for whoever looks for the cause of a failure.</summary>
+    public Queue<string> History { get; } = [];
 
     public int Cuts { get; private set; }
 
@@ -114,10 +116,17 @@ internal sealed class RandomSeat : IDisposable
         }
 
         (_screen, _screenSince) = (screen, _time);
-        History.Add($"{_time:0.0} {screen}");
+        Note(screen);
         Leaks.Watch();
         if (double.IsInfinity(_mishapAt) && _random.Next(Match is null ? 12 : 20) == 0)
             _mishapAt = _time + Math.Pow(_random.NextDouble(), 3) * 15;
+    }
+
+    private void Note(string what)
+    {
+        History.Enqueue($"{_time:0.0} {what}");
+        if (History.Count > HistoryLength)
+            History.Dequeue();
     }
 
     private void LookForLeaks()
@@ -137,7 +146,7 @@ internal sealed class RandomSeat : IDisposable
             Cut();
         else if (kind > 3)
             Crash();
-        History.Add($"{_time:0.0} {(kind < 2 ? "cut" : kind > 3 ? "crash" : "stall")}, and {away:0.0} s away");
+        Note($"{(kind < 2 ? "cut" : kind > 3 ? "crash" : "stall")}, and {away:0.0} s away");
         _time += away;
         _screenSince += away;
     }

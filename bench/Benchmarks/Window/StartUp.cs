@@ -6,8 +6,8 @@ using Hexbond.Smoke;
 namespace Hexbond.Benchmarks.Window;
 
 /// <summary>
-/// How long a new player waits from the start of the published Linux program to the login, and to the menu if he
-/// presses "Play" as soon as it is there.
+/// How long a new player waits from the start of the published Linux program to the menu, if he presses "Play" as
+/// soon as it is there.
 /// </summary>
 internal static class StartUp
 {
@@ -19,26 +19,19 @@ internal static class StartUp
     {
         var buttons = ButtonPositions.Find();
         using var screen = new VirtualScreen();
-        double[][] runs = [.. Enumerable.Range(0, Runs).Select(_ => PlayToMenu(screen, buttons))];
-        foreach (var (index, goal) in new[] { "login", "menu" }.Index())
-        {
-            double[] seconds = [.. runs.Select(run => run[index]).Order()];
-            Console.WriteLine(
-                $"Start to {goal}: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s median of {Runs}");
-        }
-
+        double[] seconds = [.. Enumerable.Range(0, Runs).Select(_ => PlayToMenu(screen, buttons)).Order()];
+        Console.WriteLine($"Start to menu: {seconds[0]:0.00} s at best, {seconds[Runs / 2]:0.00} s median of {Runs}");
         return Task.CompletedTask;
     }
 
-    private static double[] PlayToMenu(VirtualScreen screen, ButtonPositions buttons)
+    private static double PlayToMenu(VirtualScreen screen, ButtonPositions buttons)
     {
         var watch = Stopwatch.StartNew();
         using var game = new PublishedGame(Executable, screen);
         game.WaitFor<LoginWindow>();
-        var login = watch.Elapsed.TotalSeconds;
         game.ClickUntil<MainMenuWindow>(buttons.Play);
-        var menu = watch.Elapsed.TotalSeconds;
+        var seconds = watch.Elapsed.TotalSeconds;
         game.Close();
-        return [login, menu];
+        return seconds;
     }
 }

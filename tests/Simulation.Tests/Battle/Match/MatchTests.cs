@@ -32,6 +32,9 @@ public class MatchTests
             checksum = BattleChecksum.Mix(checksum, BattleChecksum.Of(_match));
         }
 
+        // A failure shows only the first difference; whoever renews the match needs all of it.
+        var results = _log.Of("OpenRoundResult", "SendFightInfo", "OpenFightResult", "OpenMatchResult");
+        TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join('\n', results)}\nChecksum {checksum}");
         Assert.Equal(
             [
                 "OpenRoundResult Fail 1.1 1+0", "OpenRoundResult Victory 1.2 1+0", "OpenRoundResult Victory 1.3 1+0",
@@ -42,7 +45,7 @@ public class MatchTests
                 "OpenRoundResult Victory 3.3 3+0",
                 "SendFightInfo 2 1 4", $"OpenMatchResult Win {SampleMatch.OpponentUid}",
             ],
-            _log.Of("OpenRoundResult", "SendFightInfo", "OpenFightResult", "OpenMatchResult"));
+            results);
         Assert.Equal(-1742675586, checksum);
     }
 

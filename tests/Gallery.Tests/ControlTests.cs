@@ -62,7 +62,7 @@ public sealed class ControlTests : IDisposable
         _driver.Type("more than twelve signs");
         Assert.Equal("more than tw", page.Password.Value);
         Assert.Equal("••••••••••••", page.Password.Label!.Content);
-        _driver.Screenshot("Inputs").Dispose();
+        _driver.Screenshot("Inputs in use").Dispose();
         _driver.Press(Key.Enter);
         Assert.Equal("Welcome, 士 Bb (12)", _driver.Read("Report"));
 

@@ -50,6 +50,7 @@ internal sealed class StageRenderer : IDisposable
         RenderTarget.BeginWindow(width, height);
         _sprites.Copy(picture.Texture);
         _antiAliasing.Draw(picture, _dynamic, CameraMatrices.Of(camera));
+        GpuQueue.Flush();
     }
 
     /// <param name="outlineWidth">In pixels.</param>
@@ -78,6 +79,7 @@ internal sealed class StageRenderer : IDisposable
             _staticCache.Draw(_static, matrices, sun);
         if (hasShadows)
             _shadows.Draw(_dynamic, matrices, sun);
+        GpuQueue.Flush();
         DrawFigures(matrices, sun, outlineWidth);
         _particles.Draw(stage.Emitters, camera, matrices);
         Rlgl.EnableDepthMask();
@@ -112,7 +114,9 @@ internal sealed class StageRenderer : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
         _meshRenderer.DrawMaterials(_dynamic, Blend.Opaque, matrices, sun);
+        GpuQueue.Flush();
         _meshRenderer.DrawOutlines(_dynamic, matrices, outlineWidth);
+        GpuQueue.Flush();
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         _meshRenderer.DrawMaterials(_dynamic, Blend.Alpha, matrices, sun);

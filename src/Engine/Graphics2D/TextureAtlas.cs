@@ -19,7 +19,8 @@ internal sealed class TextureAtlas : IDisposable
     private Bitmap? _page;
     private int _pageBottom;
 
-    public int Count => _bitmaps.Count;
+    /// <summary>Of all its bitmaps together.</summary>
+    public long PixelCount { get; private set; }
 
     /// <summary>
     /// Paints with the origin where it was meant to be; the bounds say how far the paint may reach from it.
@@ -51,6 +52,7 @@ internal sealed class TextureAtlas : IDisposable
         _bitmaps.Clear();
         _shelves.Clear();
         _page = null;
+        PixelCount = 0;
     }
 
     public void Dispose() => Clear();
@@ -86,6 +88,7 @@ internal sealed class TextureAtlas : IDisposable
     {
         var bitmap = new Bitmap(width, height);
         _bitmaps.Add(bitmap);
+        PixelCount += width * height;
         return bitmap;
     }
 

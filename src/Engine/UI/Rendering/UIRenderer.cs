@@ -12,7 +12,8 @@ namespace Hexbond.Engine.UI.Rendering;
 /// </summary>
 public sealed class UIRenderer : IDisposable
 {
-    private const int MinPageLimit = 16;
+    /// <summary>Room for all screens of a match: starting afresh in a fight would cost a long frame.</summary>
+    private const long MinPixelLimit = 16 << 20;
 
     /// <summary>A label right in front of the camera would ask for glyphs larger than any texture.</summary>
     private const float MaxRasterZoom = 8;
@@ -21,7 +22,7 @@ public sealed class UIRenderer : IDisposable
     private readonly TextureAtlas _atlas = new();
     private readonly SpriteBatcher _sprites;
     private readonly TextBatcher _texts;
-    private int _pageLimit = MinPageLimit;
+    private long _pixelLimit = MinPixelLimit;
     private bool _isFresh;
     private float _windowScale;
     private Color _tint;
@@ -84,14 +85,14 @@ public sealed class UIRenderer : IDisposable
     public void Dispose() => _atlas.Dispose();
 
     /// <summary>
-    /// Begins a frame. When the atlas has too many pages it is cleared, and only what is still in use is rasterized
-    /// again; a screen that needs many pages gets twice what it used first.
+    /// Begins a frame. When the atlas has grown too large it is cleared, and only what is still in use is rasterized
+    /// again; a screen that needs more gets twice what it used first.
     /// </summary>
     internal void Begin(float windowScale)
     {
         if (_isFresh)
-            _pageLimit = Math.Max(MinPageLimit, _atlas.Count * 2);
-        _isFresh = _windowScale != windowScale || _atlas.Count > _pageLimit;
+            _pixelLimit = Math.Max(MinPixelLimit, _atlas.PixelCount * 2);
+        _isFresh = _windowScale != windowScale || _atlas.PixelCount > _pixelLimit;
         _windowScale = windowScale;
         if (!_isFresh)
             return;

@@ -21,6 +21,7 @@ internal sealed class MeshCache : IDisposable
     {
         if (++_frame % FramesOutOfSight != 0)
             return;
+        var count = _meshes.Count;
         foreach (var (mesh, loaded) in _meshes)
         {
             if (loaded.LastUse >= _frame - FramesOutOfSight)
@@ -28,6 +29,9 @@ internal sealed class MeshCache : IDisposable
             loaded.Dispose();
             _meshes.Remove(mesh);
         }
+
+        if (_meshes.Count < count)
+            NativeHeap.Trim();
     }
 
     public void Dispose()

@@ -2,30 +2,31 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A framebuffer with its own depth. Its first row is the lowest.</summary>
+/// <summary>A framebuffer. Its first row is the lowest.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly uint _buffer = Rlgl.LoadFramebuffer();
-    private readonly uint _depth;
+    private readonly Attachments _attachments;
 
-    /// <param name="depthOnly">Keeps the depth as the texture, and no colors.</param>
-    public RenderTarget(int width, int height, bool depthOnly = false)
+    public RenderTarget(int width, int height, Attachments attachments = Attachments.ColorAndDepth)
     {
-        (Width, Height) = (width, height);
+        (Width, Height, _attachments) = (width, height, attachments);
         Rlgl.EnableFramebuffer(_buffer);
-        _depth = Rlgl.LoadTextureDepth(width, height, !depthOnly);
-        Rlgl.FramebufferAttach(
-            _buffer, _depth, FramebufferAttachType.Depth,
-            depthOnly ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer, 0);
-        if (depthOnly)
+        if (attachments == Attachments.Depth)
         {
-            Texture = _depth;
+            Texture = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: false);
+            Attach(Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D);
         }
         else
         {
             Texture = LinearTexture.Load(null, width, height);
-            Rlgl.FramebufferAttach(
-                _buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Attach(Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
+        }
+
+        if (attachments == Attachments.ColorAndDepth)
+        {
+            var depth = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: true);
+            Attach(depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
         }
 
         if (!Rlgl.FramebufferComplete(_buffer))
@@ -55,7 +56,18 @@ internal sealed unsafe class RenderTarget : IDisposable
     public void Dispose()
     {
         Rlgl.UnloadFramebuffer(_buffer);
-        if (Texture != _depth)
+        if (_attachments != Attachments.Depth)
             Rlgl.UnloadTexture(Texture);
     }
+
+    private void Attach(uint buffer, FramebufferAttachType slot, FramebufferAttachTextureType type) =>
+        Rlgl.FramebufferAttach(_buffer, buffer, slot, type, 0);
+}
+
+/// <summary>What a render target holds. Its texture is the color, or else the depth.</summary>
+internal enum Attachments
+{
+    ColorAndDepth,
+    Color,
+    Depth,
 }

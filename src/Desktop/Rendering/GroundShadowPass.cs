@@ -30,7 +30,7 @@ internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshe
         if (_back?.Width != width || _back.Height != depth)
         {
             _back?.Dispose();
-            _back = new RenderTarget(width, depth);
+            _back = new RenderTarget(width, depth, Attachments.Color);
         }
 
         _back.Begin();

@@ -26,7 +26,7 @@ internal sealed class RenderTextureCache : IDisposable
                 continue;
             if (!isKnown)
             {
-                known.Target = new RenderTarget(texture.Width, texture.Height);
+                known.Target = new RenderTarget(texture.Width, texture.Height, Attachments.Color);
                 texture.Disposed += Free;
             }
 

@@ -66,7 +66,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     {
         var center = camera.ScreenToGround(camera.ScreenSize / 2) ?? Vector3.Zero;
         _lightMatrices = CameraMatrices.ForDirectionalLight(sun.TowardsSun, center, ShadowMapSpan);
-        _shadowMap ??= new RenderTarget(ShadowMapSize, ShadowMapSize, depthOnly: true);
+        _shadowMap ??= new RenderTarget(ShadowMapSize, ShadowMapSize, Attachments.Depth);
         _shadowMap.Begin();
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
@@ -86,7 +86,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         ColorBuffer.Clear(camera.Background);
         DrawLive(views, matrices, sun, "SUN_SHADOWS FINE_SHADOWS");
         _cached?.Dispose();
-        _cached = new RenderTarget(width, height);
+        _cached = new RenderTarget(width, height, Attachments.Color);
         _cached.Begin();
         sprites.Blit(large.Texture);
     }

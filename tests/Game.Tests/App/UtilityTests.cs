@@ -1,7 +1,7 @@
 using Hexbond.Game.App.Settings;
 using Hexbond.Game.App.Utilities;
-using Hexbond.Game.Dormant.Helpers;
 using Hexbond.Game.Dormant.Downloads;
+using Hexbond.Game.Dormant.Helpers;
 using Hexbond.Tests;
 using Microsoft.Extensions.Time.Testing;
 

@@ -1,5 +1,5 @@
-using Hexbond.Rounds;
 using Hexbond.Game.Diagnostics.Records;
+using Hexbond.Rounds;
 using Hexbond.Simulation.Battle.Units.Combat;
 
 namespace Hexbond.Game.Tests.Diagnostics;

@@ -1,8 +1,8 @@
 using Hexbond.Driver;
-using SkiaSharp;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Game.Screens.Battle.Hud;
+using SkiaSharp;
 
 namespace Hexbond.Game.Tests.Screens.Battle;
 

@@ -1,10 +1,10 @@
-using Hexbond.Simulation.Battle.Match;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 

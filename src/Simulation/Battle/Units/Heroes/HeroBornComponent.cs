@@ -1,5 +1,5 @@
-using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Battle.Units.Heroes;

@@ -28,7 +28,7 @@ public sealed class BattlePreloader(
 
     /// <summary>The folders of the layouts that a fight shows.</summary>
     private static readonly string[] FightForms =
-        [.. new[] { "Fight", "HPItem", "RoundResult" }.Select(AssetUtility.GetUIFormAsset)];
+        [.. new[] { "Fight", "HPItem", "RoundResult", "Result" }.Select(AssetUtility.GetUIFormAsset)];
 
     private DataTableComponent Tables => gameEntry.DataTable;
 
@@ -104,6 +104,7 @@ public sealed class BattlePreloader(
     {
         foreach (var form in FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>))
             gameEntry.Resource.LoadAsset<SceneObject>(form);
+        gameEntry.Resource.LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset("HPWindow"));
         var own = gameData.PlayerDatas.Values.SelectMany(lineUp => lineUp).Where(member => member.IsSelf);
         foreach (var id in own.Select(member => member.HeroModel?.Id ?? 0).Intersect(store.HeroIdList))
         {

@@ -1,4 +1,6 @@
 using Hexbond.Driver;
+using Hexbond.Engine.UI;
+using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
@@ -32,6 +34,25 @@ public sealed class WholeMatchTests
         duel.Load();
         Assert.True(duel.Match.SelfPlayer.IsAutoSkill, "the server keeps the switch");
         duel.Finish(cups);
+    }
+
+    [Fact]
+    public void TheHudShowsTheCupBonusAlsoAfterACrash()
+    {
+        using var duel = new Duel();
+        var lucky = duel.Players[1];
+        lucky.WaitForMenu();
+        lucky.Await(() => lucky.GameEntry.Role.CheckIn());
+        duel.Meet();
+        duel.Load();
+        duel.PlayUntil(fight: 1, MatchPhase.Round);
+
+        duel.Crash();
+        duel.Players[1].PressPlay();
+        duel.Load();
+
+        var cups = duel.Players.Select(player => player.WaitFor<FightWindow>().SignInInfoView.Owner);
+        Assert.Equal([0, 1], cups.Select(cup => cup.Get<CanvasGroup>()!.Alpha));
     }
 
     [Fact]

@@ -51,6 +51,26 @@ public class GameWindowTests
         Assert.False(second.CloseRequested);
     }
 
+    [Fact]
+    public void MipmapsKeepThinLinesInAShrunkPicture()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        using var stripes = new PixelBuffer(512, 512, hasMipmaps: true);
+        var sheet = host.Scenes.Permanent.Create("Sheet");
+        sheet.Add<Canvas>();
+        sheet.AddChild("Stripes").Add<Image>().Sprite = new Sprite(stripes.Bitmap);
+        host.Step(0.1);
+        window.Draw(host);
+
+        for (var pixel = 0; pixel < 512 * 512; pixel++)
+            stripes[pixel % 512, pixel / 512] = pixel % 8 == 0 ? Color.White : Color.Black;
+        stripes.Apply();
+        using var screenshot = window.Screenshot(host);
+
+        Assert.All(Enumerable.Range(145, 10), x => Assert.InRange(screenshot.Pixels.GetPixel(x, 200).Red, 28, 36));
+    }
+
     [Theory]
     [InlineData(RenderPassEvent.AfterRenderingTransparents)]
     [InlineData(RenderPassEvent.AfterRenderingPostProcessing)]

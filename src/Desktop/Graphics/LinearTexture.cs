@@ -15,4 +15,12 @@ internal static unsafe class LinearTexture
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         return texture;
     }
+
+    /// <summary>Makes the smaller levels from the full one, and filters trilinearly from now on.</summary>
+    public static void GenerateMipmaps(uint texture, int width, int height)
+    {
+        var levels = 0;
+        Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+    }
 }

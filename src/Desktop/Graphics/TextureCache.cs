@@ -23,7 +23,13 @@ internal sealed unsafe class TextureCache : IDisposable
             Rlgl.UpdateTexture(known.Texture, 0, top, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
             _textures[bitmap] = (known.Texture, bitmap.Version);
         }
+        else
+        {
+            return known.Texture;
+        }
 
+        if (bitmap.HasMipmaps)
+            LinearTexture.GenerateMipmaps(known.Texture, bitmap.Width, bitmap.Height);
         return known.Texture;
     }
 

@@ -21,6 +21,9 @@ public sealed class Bitmap : Texture, IDisposable
     public override int Width => Pixels.Width;
     public override int Height => Pixels.Height;
 
+    /// <summary>For a picture that is shown much smaller than it is. They are made anew at every change.</summary>
+    public bool HasMipmaps { get; init; }
+
     /// <summary>Grows with every change of the pixels. A new, clear bitmap has version 0.</summary>
     public int Version { get; private set; }
 

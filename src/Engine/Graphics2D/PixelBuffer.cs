@@ -8,7 +8,7 @@ namespace Hexbond.Engine.Graphics2D;
 /// Pixels with straight alpha, to be read and written one by one: a color survives an alpha of 0, which it doesn't in a
 /// premultiplied <see cref="Bitmap"/>. Row 0 is the top. <see cref="Apply"/> copies what changed into the bitmap.
 /// </summary>
-public sealed class PixelBuffer(int width, int height) : IDisposable
+public sealed class PixelBuffer(int width, int height, bool hasMipmaps = false) : IDisposable
 {
     private readonly Rgba[] _pixels = new Rgba[width * height];
     private Bitmap? _bitmap;
@@ -19,7 +19,7 @@ public sealed class PixelBuffer(int width, int height) : IDisposable
     public int Height => height;
 
     /// <summary>What a sprite can show: the pixels as of the last <see cref="Apply"/>.</summary>
-    public Bitmap Bitmap => _bitmap ??= new Bitmap(width, height);
+    public Bitmap Bitmap => _bitmap ??= new Bitmap(width, height) { HasMipmaps = hasMipmaps };
 
     public Color this[int x, int y]
     {

@@ -71,7 +71,7 @@ public sealed class CarWash : Component
     {
         if (MaskTex is null)
         {
-            MaskTex = new PixelBuffer(Size, Size);
+            MaskTex = new PixelBuffer(Size, Size, hasMipmaps: true);
             Reset();
         }
 

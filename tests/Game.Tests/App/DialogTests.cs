@@ -64,6 +64,18 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void AClickOutsideCancelsAlsoAtTheEdgeOfAWideWindow()
+    {
+        _client.Host.UI.WindowSize = new Vector2(1920, 1080);
+        var answer = AlertDialog.Show(Entry, "", "Well?");
+        _client.Wait(0.5);
+
+        _client.Press(new Vector2(20, 20));
+
+        Assert.True(answer.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void ADialogThatCannotOpenFailsAndHoldsNothing()
     {
         _content.Write("Art/UI/UIForms/Common/AlertDialog.xml", "<Node");

@@ -35,6 +35,9 @@ public class UIDriver : IDisposable
     /// <summary>Every warning and error so far.</summary>
     public List<string> Log { get; } = [];
 
+    /// <summary>Every object of every scene, active or not.</summary>
+    public IEnumerable<SceneObject> Objects => Host.Scenes.AllObjects();
+
     /// <summary>How much real time a wait grants on top of the game's own, for what comes over a socket.</summary>
     protected TimeSpan Patience { get; init; }
 
@@ -75,16 +78,18 @@ public class UIDriver : IDisposable
         TryFind(name) ?? throw new InvalidOperationException($"There is no '{name}' to be seen.");
 
     public SceneObject? TryFind(string name) =>
-        Host.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants())
-            .FirstOrDefault(found => found.Name == name && found.ActiveInHierarchy);
+        Objects.FirstOrDefault(found => found.Name == name && found.ActiveInHierarchy);
 
     public bool Sees(string name) => TryFind(name) is not null;
 
     public string Read(string name) => Find(name).GetInChildren<Text>()!.PlainContent;
 
-    public Vector2 PositionOf(string name)
+    public Vector2 PositionOf(string name) => PositionOf(Find(name));
+
+    /// <summary>A control's center, in the window.</summary>
+    public static Vector2 PositionOf(SceneObject control)
     {
-        var rect = Find(name).Get<RectTransform>()!;
+        var rect = control.Get<RectTransform>()!;
         return rect.ToWindowPoint(rect.Rect.Center);
     }
 

@@ -74,6 +74,10 @@ public sealed class SceneManager
     public SceneObject Create(string name, SceneObject? parent = null) =>
         parent?.AddChild(name) ?? Active.Create(name);
 
+    /// <summary>Every object of every scene, active or not.</summary>
+    public IEnumerable<SceneObject> AllObjects() =>
+        _loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants());
+
     /// <summary>The first object of this name in any scene, active or not. Names may hold any character.</summary>
     public SceneObject? Find(string name) => AllObjects().FirstOrDefault(found => found.Name == name);
 
@@ -95,7 +99,4 @@ public sealed class SceneManager
     }
 
     private Scene? FindScene(string name) => _loaded.Find(scene => scene.Name == name);
-
-    private IEnumerable<SceneObject> AllObjects() =>
-        _loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants());
 }

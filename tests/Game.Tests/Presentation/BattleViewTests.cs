@@ -193,6 +193,5 @@ public sealed class BattleViewTests : IDisposable
         Assert.DoesNotContain(model, _watcher.View.Buffs);
     }
 
-    private int CountObjects() =>
-        _watcher.Host.Scenes.Loaded.SelectMany(scene => scene.Roots).Sum(root => root.SelfAndDescendants().Count);
+    private int CountObjects() => _watcher.Client.Objects.Count();
 }

@@ -23,9 +23,6 @@ internal sealed class RandomPlayer : TestClient
         : base(server.Settings, engine: new EngineOptions { DeviceId = device, ProfileFolder = profileFolder }) =>
         _random = new(seed);
 
-    public IEnumerable<SceneObject> Objects =>
-        Host.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants());
-
     private InputState Input => Host.Input;
 
     /// <summary>Moves the hand on, and runs one frame.</summary>
@@ -82,7 +79,7 @@ internal sealed class RandomPlayer : TestClient
         ];
         return movable.SelectMany(from => movable.Select(to => (from, to)))
             .Where(pair => !pair.from.IsDestroyed && !pair.to.IsDestroyed)
-            .SelectMany(pair => Drag(CenterOf(pair.from), CenterOf(pair.to), steps: 1));
+            .SelectMany(pair => Drag(PositionOf(pair.from), PositionOf(pair.to), steps: 1));
     }
 
     private IEnumerable<int> Drag(Vector2 from, Vector2 to, int steps, bool resizes = false)
@@ -115,25 +112,19 @@ internal sealed class RandomPlayer : TestClient
     private Vector2 Aim()
     {
         var mayBeCovered = _random.Next(4) == 0;
-        Vector2[] targets = [.. Objects.Where(found => IsTarget(found) && IsInReach(found)).Select(CenterOf)];
+        Vector2[] targets = [.. Objects.Where(found => IsTarget(found) && IsInReach(found)).Select(PositionOf)];
         return targets.Length == 0 || _random.Next(5) == 0
             ? Host.UI.WindowSize * new Vector2(Fraction(), Fraction())
             : OneOf(targets);
 
         bool IsInReach(SceneObject found) =>
-            mayBeCovered || found.SelfAndDescendants().Contains(Host.UI.FindHit(CenterOf(found))?.Owner!);
+            mayBeCovered || found.SelfAndDescendants().Contains(Host.UI.FindHit(PositionOf(found))?.Owner!);
 
         float Fraction() => _random.NextSingle() * 1.2f - 0.1f;
     }
 
     private static bool IsTarget(SceneObject found) =>
         found.ActiveInHierarchy && found.Get<IPointerListener>() is { } && found.Get<RectTransform>() is { };
-
-    private static Vector2 CenterOf(SceneObject target)
-    {
-        var rect = target.Get<RectTransform>()!;
-        return rect.ToWindowPoint(rect.Rect.Center);
-    }
 
     private T OneOf<T>(T[] choices) => choices[_random.Next(choices.Length)];
 }

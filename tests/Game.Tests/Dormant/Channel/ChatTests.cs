@@ -1,5 +1,4 @@
 using Hexbond.Driver;
-using Hexbond.Engine.Scenes;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Channel;
 using Hexbond.Game.Dormant.Channel.Services;
@@ -135,8 +134,5 @@ public sealed class ChatTests
     }
 
     private static string[] ToastsOf(TestClient client) =>
-    [
-        .. client.Host.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.SelfAndDescendants())
-            .Select(found => found.Get<ToastView>()?.Label.PlainContent).OfType<string>(),
-    ];
+        [.. client.Objects.Select(found => found.Get<ToastView>()?.Label.PlainContent).OfType<string>()];
 }

@@ -27,8 +27,10 @@ internal static class BattleFrames
         client.Stepped -= Record;
 
         var fighting = frames.Where(frame => frame.Phase == MatchPhase.Round).ToArray();
-        FrameTimes.Report("All rounds", Sorted(fighting));
-        FrameTimes.Report("Five against five", Sorted(fighting.Where(frame => frame.Round == GameCfg.MaxRound)));
+        FrameTimes.Report("All rounds", fighting.Select(frame => frame.Milliseconds));
+        FrameTimes.Report(
+            "Five against five",
+            fighting.Where(frame => frame.Round == GameCfg.MaxRound).Select(frame => frame.Milliseconds));
         Console.WriteLine($"The longest of the match's {frames.Count} frames:");
         foreach (var (index, frame) in frames.Index().OrderByDescending(entry => entry.Item.Milliseconds).Take(5))
             Console.WriteLine($"  {frame.Milliseconds:0} ms: frame {index}, round {frame.Round}, {frame.Phase}");
@@ -43,9 +45,6 @@ internal static class BattleFrames
             last = now;
         }
     }
-
-    private static double[] Sorted(IEnumerable<Frame> frames) =>
-        [.. frames.Select(frame => frame.Milliseconds).Order()];
 
     private readonly record struct Frame(double Milliseconds, MatchPhase Phase, int Round);
 }

@@ -5,7 +5,7 @@ namespace Hexbond.Benchmarks.Window;
 /// <summary>Times frames one by one, and prints how they are distributed.</summary>
 internal static class FrameTimes
 {
-    /// <returns>Milliseconds, the shortest first.</returns>
+    /// <returns>Milliseconds.</returns>
     public static double[] Measure(int frames, Action runFrame) =>
     [
         .. Enumerable.Range(0, frames).Select(_ =>
@@ -13,11 +13,12 @@ internal static class FrameTimes
             var start = Stopwatch.GetTimestamp();
             runFrame();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }).Order(),
+        }),
     ];
 
-    public static void Report(string what, double[] times)
+    public static void Report(string what, IEnumerable<double> milliseconds)
     {
+        double[] times = [.. milliseconds.Order()];
         var median = times[times.Length / 2];
         Console.WriteLine(
             $"{what}: median {median:0.0} ms ({1000 / median:0} frames a second), "

@@ -91,7 +91,7 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
             FreeIdle();
         else
             _idle.Remove(target);
-        _temporaries[handle] = target ??= new RenderTarget(width, height);
+        _temporaries[handle] = target ??= new RenderTarget(width, height, Attachments.Color);
         var sampling = filter == FilterMode.Point ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
         Rlgl.TextureParameters(target.Texture, Rlgl.TEXTURE_MIN_FILTER, sampling);
         Rlgl.TextureParameters(target.Texture, Rlgl.TEXTURE_MAG_FILTER, sampling);
@@ -136,7 +136,7 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
     private void ReadPixels(RenderCommand.ReadPixels read)
     {
         // A target's first row is its lowest, a bitmap's its highest.
-        using RenderTarget flipped = new(read.Destination.Width, read.Destination.Height);
+        using RenderTarget flipped = new(read.Destination.Width, read.Destination.Height, Attachments.Color);
         flipped.Begin();
         sprites.Blit(TargetOf(read.Source).Texture, flipY: true);
         PixelReader.ReadTexture(flipped.Texture, read.Destination);

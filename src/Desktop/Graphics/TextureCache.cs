@@ -10,26 +10,25 @@ internal sealed unsafe class TextureCache : IDisposable
 
     public uint Get(Bitmap bitmap)
     {
-        if (!_textures.TryGetValue(bitmap, out var known))
-        {
-            known = (LinearTexture.Load((void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height), bitmap.Version);
-            _textures[bitmap] = known;
-            bitmap.Disposed += Free;
-        }
-        else if (known.Version != bitmap.Version)
+        var isKnown = _textures.TryGetValue(bitmap, out var known);
+        if (isKnown && known.Version == bitmap.Version)
+            return known.Texture;
+
+        if (isKnown)
         {
             var (top, rows) = bitmap.RowsChangedSince(known.Version).GetOffsetAndLength(bitmap.Height);
             var pixels = (byte*)bitmap.Pixels.GetPixels() + top * bitmap.Pixels.RowBytes;
             Rlgl.UpdateTexture(known.Texture, 0, top, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
-            _textures[bitmap] = (known.Texture, bitmap.Version);
         }
         else
         {
-            return known.Texture;
+            known.Texture = LinearTexture.Load((void*)bitmap.Pixels.GetPixels(), bitmap.Width, bitmap.Height);
+            bitmap.Disposed += Free;
         }
 
         if (bitmap.HasMipmaps)
             LinearTexture.GenerateMipmaps(known.Texture, bitmap.Width, bitmap.Height);
+        _textures[bitmap] = (known.Texture, bitmap.Version);
         return known.Texture;
     }
 

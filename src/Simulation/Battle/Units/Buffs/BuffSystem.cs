@@ -77,12 +77,13 @@ public sealed class BuffSystem : BaseSystem
         foreach (var (fetter, members) in FindSharedFetters(side))
         {
             var info = new FetterInfo(World.Tables.RequireDataRow<DRFetter>(fetter), members.Count);
-            if (info.CalcFetterLevel() == 0)
+            var level = info.CalcFetterLevel();
+            if (level == 0)
                 continue;
             foreach (var member in members)
             {
                 foreach (var buff in info.Fetter.Buffs)
-                    CreateBuff(buff, member, member, OneLayer, info.CalcFetterLevel() - 1);
+                    CreateBuff(buff, member, member, OneLayer, level - 1);
             }
         }
     }

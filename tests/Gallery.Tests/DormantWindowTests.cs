@@ -1,11 +1,11 @@
 using System.Numerics;
 using System.Text.Json;
 using Hexbond.Driver;
+using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.Video;
 using Hexbond.Gallery.Widgets;
 using Hexbond.Game.App;
 using Hexbond.Game.Dormant.Screens.Cutscene;

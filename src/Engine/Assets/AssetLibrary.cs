@@ -1,7 +1,7 @@
 using Hexbond.Engine.Animation;
+using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Logging;
-using Hexbond.Engine.Video;
 
 namespace Hexbond.Engine.Assets;
 

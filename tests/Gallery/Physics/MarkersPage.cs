@@ -1,7 +1,7 @@
 using System.Numerics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
-using Hexbond.Engine.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;

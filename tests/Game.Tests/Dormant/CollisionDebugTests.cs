@@ -1,6 +1,6 @@
 using System.Numerics;
 using Hexbond.Driver;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Dormant.Gizmos;
 using Hexbond.Game.Dormant.Levels.MapItems;

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;

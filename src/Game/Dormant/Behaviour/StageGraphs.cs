@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Hexbond.Engine;
 using Hexbond.Engine.Animation;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.Reading;

@@ -1,4 +1,4 @@
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Game.Dormant.Levels.MapItems;
 using Hexbond.Game.Dormant.Views;
 using Hexbond.Game.Presentation.Views;

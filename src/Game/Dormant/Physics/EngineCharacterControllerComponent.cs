@@ -1,5 +1,5 @@
 using System.Numerics;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Battle.Units;
 using Hexbond.Simulation.Battle.Units.Heroes;

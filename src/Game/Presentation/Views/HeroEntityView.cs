@@ -1,6 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Animation;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.Dormant.Physics;
 using Hexbond.Game.Presentation.Figures;

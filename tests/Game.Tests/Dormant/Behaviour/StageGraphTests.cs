@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Driver;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Input;
-using Hexbond.Engine.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Game.Dormant.Physics;
 using Hexbond.Game.Tests.Presentation;
 using Hexbond.Rounds.Physics;

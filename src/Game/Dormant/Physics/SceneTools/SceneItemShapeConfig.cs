@@ -1,5 +1,5 @@
 using System.Numerics;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Simulation.Data.Rows;
 

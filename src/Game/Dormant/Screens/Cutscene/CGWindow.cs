@@ -1,9 +1,9 @@
+using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.PointerInput;
-using Hexbond.Engine.Video;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Dormant.Screens.Cutscene;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine.Scenes;
 
-namespace Hexbond.Engine.Physics;
+namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>Moves its object in every fixed step. Its colliders report what they touch, but nothing stops it.</summary>
 public sealed class Rigidbody : Component

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Hexbond.Engine.Physics;
+namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>
 /// Everything within a radius of an oriented box. Without a radius that is a box; round a point it is a sphere, and

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Hexbond.Engine.Physics;
+using Hexbond.Engine.Dormant.Physics;
 
-namespace Hexbond.Engine.Tests.Physics;
+namespace Hexbond.Engine.Tests.Dormant.Physics;
 
 public sealed class StagePhysicsTests : IDisposable
 {

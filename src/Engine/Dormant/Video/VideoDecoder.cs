@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using Hexbond.Engine.Graphics2D;
 using SkiaSharp;
 
-namespace Hexbond.Engine.Video;
+namespace Hexbond.Engine.Dormant.Video;
 
 /// <summary>Decodes the frames of a clip into one bitmap, in order, since each may build on the one before.</summary>
 internal sealed class VideoDecoder : IDisposable

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hexbond.Engine.Scenes;
 
-namespace Hexbond.Engine.Physics;
+namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>
 /// The shape in which rays and bodies find a scene object; it scales and turns with the object. Touches are reported

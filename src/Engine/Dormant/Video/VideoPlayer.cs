@@ -2,7 +2,7 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
 
-namespace Hexbond.Engine.Video;
+namespace Hexbond.Engine.Dormant.Video;
 
 /// <summary>Plays a film in the image on its object, in real time. The last frame stays until it is stopped.</summary>
 public sealed class VideoPlayer : Component

@@ -3,7 +3,7 @@ using Hexbond.Engine.Logging;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Timing;
 
-namespace Hexbond.Engine.Physics;
+namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>
 /// The small physics of the stage, in floats: rays, overlaps, and bodies that move by their velocity and report what

@@ -1,9 +1,9 @@
+using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.Video;
 using SkiaSharp;
 
-namespace Hexbond.Engine.Tests.Video;
+namespace Hexbond.Engine.Tests.Dormant.Video;
 
 public sealed class VideoPlayerTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Hexbond.Engine.Physics;
+namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>
 /// An upright capsule that walks: it follows the ground, climbs low steps, slides along walls and falls.

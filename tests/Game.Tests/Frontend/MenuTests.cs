@@ -66,6 +66,7 @@ public sealed class MenuTests : IDisposable
 
         foreach (var window in new[] { "RewardSignInWindow", "SignInWindow" })
         {
+            _player.Wait(0.5);
             Assert.True(_player.Sees(window));
             _player.Press(new Vector2(20, 20));
             _player.Settle();

@@ -1,3 +1,4 @@
+using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Simulation;
 
@@ -21,6 +22,8 @@ public abstract class AppWindow : Window
 /// <summary>A window that is opened with its view model, and closes when that asks for it.</summary>
 public abstract class AppWindow<TViewModel> : AppWindow where TViewModel : OptionBase
 {
+    private const double DoubleClickSeconds = 0.35;
+
     public TViewModel ViewModel { get; private set; } = null!;
 
     /// <summary>Ties the controls to the view model, through <see cref="View.Bindings"/>.</summary>
@@ -37,5 +40,16 @@ public abstract class AppWindow<TViewModel> : AppWindow where TViewModel : Optio
                 CloseWindow();
         });
         Bind(ViewModel);
+    }
+
+    /// <summary>A tap anywhere closes the window, but not the second half of a double click that opened it.</summary>
+    protected void CloseOnTap()
+    {
+        var opened = Host.Clock.UnscaledTime;
+        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ =>
+        {
+            if (Host.Clock.UnscaledTime - opened > DoubleClickSeconds)
+                ViewModel.Close();
+        });
     }
 }

@@ -125,6 +125,20 @@ public sealed class SelectionTests : IDisposable
         Assert.False(_player.Sees("HeroInfoWindow"));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.5, false)]
+    public void ASecondClickClosesThePopupUnlessItMakesADoubleClick(double pause, bool staysOpen)
+    {
+        var hero = Pos("HeroSprite (3)");
+        _player.Press(hero);
+        _player.Wait(pause);
+        _player.Press(hero);
+        _player.Wait(1);
+
+        Assert.Equal(staysOpen, _player.Sees("HeroInfoWindow"));
+    }
+
     [Fact]
     public void PopupsTellWhatTheTablesSay()
     {
@@ -134,6 +148,7 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(
             (hero.UnitName, $"{hero.Hp}", $"{hero.CriTimes / 10}%"),
             (info.HeroName.Content, info.Hp.Content, info.CriTimes.Content));
+        _player.Wait(0.5);
         _player.Press("btnReady");
         _player.Settle();
         Assert.False(_player.Sees("HeroInfoWindow"));

@@ -1,7 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Match;
@@ -20,7 +19,7 @@ public sealed class FetterInfoWindow : AppWindow<FetterInfoViewModel>
 
     protected override void Bind(FetterInfoViewModel model)
     {
-        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
+        CloseOnTap();
         if (model.Type == ShowFetterEnum.Fight && Owner.Get<Image>() is { } backdrop)
             backdrop.Color = backdrop.Color.WithAlpha(FightDim);
         ShowFetters();

@@ -1,6 +1,5 @@
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
@@ -47,6 +46,6 @@ public sealed class HeroInfoWindow : AppWindow<HeroInfoViewModel>
         (RangeTitle.Content, Range.Content) = (model.RangeTitle, model.Range);
         (CriRateTitle.Content, CriRate.Content) = (model.CriRateTitle, model.CriRate);
         (CriTimesTitle.Content, CriTimes.Content) = (model.CriTimesTitle, model.CriTimes);
-        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => model.Close());
+        CloseOnTap();
     }
 }

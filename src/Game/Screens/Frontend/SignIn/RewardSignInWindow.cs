@@ -1,7 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
@@ -20,7 +19,7 @@ public sealed class RewardSignInWindow : AppWindow<RewardSignInViewModel>
 
     protected override void OnStart()
     {
-        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => ViewModel.Close());
+        CloseOnTap();
         GameEntry.Forget(CheckIn());
     }
 

@@ -24,7 +24,7 @@ public sealed class SignInWindow : AppWindow<SignInViewModel>
 
     protected override void OnStart()
     {
-        this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => ViewModel.Close());
+        CloseOnTap();
 
         // A click goes up to the first who listens; one on the panel must not reach the window.
         BG.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => { });

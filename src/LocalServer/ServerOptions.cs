@@ -30,7 +30,7 @@ public sealed record ServerOptions
     /// <summary>How long a player waits alone before a bot comes. Zero for ever.</summary>
     public TimeSpan BotDelay { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>How long after the last player is ready a battle starts: the loading screens close meanwhile.</summary>
+    /// <summary>How long after the last player is ready a battle starts.</summary>
     public TimeSpan StartDelay { get; init; } = TimeSpan.FromMilliseconds(500);
 
     /// <summary>

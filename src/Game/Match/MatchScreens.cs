@@ -38,6 +38,8 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
             gameEntry.Host.Routines.Start(DrawHeroPictures());
     }
 
+    public void CloseLoadingWindow() => gameEntry.NetSvc.CloseLoadingWindow();
+
     public void PlayMusic(string path, bool fadeOutPrevious) =>
         gameEntry.Sound.PlayBackgroundMusic(path, fadeOutPrevious ? StopMode.AllowFadeOut : StopMode.Immediate);
 

@@ -86,6 +86,21 @@ public sealed class WholeMatchTests
     }
 
     [Fact]
+    public void WhoeverHasLoadedFirstWaitsInTheLoadingWindow()
+    {
+        using var duel = new Duel();
+        var first = duel.Players[0];
+        duel.Meet();
+        first.WaitUntil(() => first.GameEntry.Game.IsRunning);
+        first.Wait(2);
+        Assert.True(first.Sees("LoadingWindow"));
+
+        duel.Load();
+        first.Wait(1);
+        Assert.Equal((false, true), (first.Sees("LoadingWindow"), first.Sees("HeroSelectWindow")));
+    }
+
+    [Fact]
     public void TheMenuWaitsBehindTheWayOutOfAMatch()
     {
         using var duel = new Duel(players: 1) { Hurries = true };

@@ -161,6 +161,8 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 ShowMatchResult();
                 break;
         }
+
+        Tell(static to => to.CloseLoadingWindow());
     }
 
     private void ShowRound()

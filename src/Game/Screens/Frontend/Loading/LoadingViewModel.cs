@@ -28,7 +28,10 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
     public void LoadingFinish(bool success)
     {
         (IsLoading, LoadingSuccess) = (false, success);
-        Close();
+
+        // The other player may still be loading: the start of their battle closes the window.
+        if (!success || InfoViewModel is null)
+            Close();
     }
 
     public Task LoadUserData() => GameEntry.Services.Resolve<ITaskService>().RequestTaskData();

@@ -66,7 +66,9 @@ public sealed class FigureFactory
     private static void AddBindPoints(EntityBoneView points, FigureLook look)
     {
         points.Add("Origin", Vector3.Zero);
-        points.Add("HPRoot", new Vector3(0, look.Height, 0));
+
+        // The bar rests on the head, and across a high hat: any higher, it would cover the face of the hero behind.
+        points.Add("HPRoot", new Vector3(0, MathF.Min(look.Height, 1.6f) - 0.2f, 0));
         points.Add("Icon", new Vector3(0, 1.04f, 0.05f), (int)FigureBone.Head);
         points.Add("Chest", new Vector3(0, 0.6f, 0.1f), (int)FigureBone.Chest);
         points.Add("HandRight", new Vector3(0.2f, 0.37f, 0.02f), (int)FigureBone.HandR);

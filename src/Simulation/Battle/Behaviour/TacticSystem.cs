@@ -126,7 +126,16 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
 
     public void ResumeTree(int executeId) => FindOwner(executeId)?.Graph.Resume();
 
-    public void StopTree(int executeId, bool success) => FindOwner(executeId)?.StopBehaviour(success);
+    public void StopTree(int executeId, bool success)
+    {
+        if (FindOwner(executeId) is not { } copy)
+            return;
+
+        // Without its number, no last act of the graph can keep the run going.
+        Ticker.Unregister(copy);
+        copy.StopBehaviour(success);
+        Ticker.RecycleTree(copy);
+    }
 
     public void ChangeTreeVariableValue<T>(int executeId, string key, T value) =>
         FindOwner(executeId)?.Blackboard.SetVariableValue(key, value);

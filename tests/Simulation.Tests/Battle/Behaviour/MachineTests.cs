@@ -121,6 +121,20 @@ public class MachineTests
     }
 
     [Fact]
+    public void AMachineCannotEscapeItsStopBySwitching()
+    {
+        var world = new TreeWorld(
+            $$"""
+            { "states": { "s": { "SuperActionState": {
+              "updateAction": {{Endless}}, "exitAction": { "SwitchFSM": { "fsm": "2" } } } } } }
+            """,
+            Machine);
+        world.Tactics.StopTree(world.StartMachine(), success: false);
+        world.Step();
+        Assert.Equal("e e e! - |", world.Read());
+    }
+
+    [Fact]
     public void ManyTransitionsBetweenTwoUpdatesAreNoCircle()
     {
         var world = new TreeWorld(Machine);

@@ -178,7 +178,7 @@ public sealed class TacticSystem : BaseSystem, IDumpStr
         }
 
         copy.Blackboard.Owner.Value = ownerEntity;
-        copy.Blackboard.Creator.Value = creatorEntity;
+        copy.Blackboard.Creator.Value = ownerEntity is null ? null : creatorEntity;
         foreach (var message in messages)
             message.WriteTo(copy.Blackboard);
 

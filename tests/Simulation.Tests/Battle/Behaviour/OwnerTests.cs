@@ -38,6 +38,14 @@ public class OwnerTests
     }
 
     [Fact]
+    public void ARunWithoutAnOwnerHasNoCreatorEither()
+    {
+        var world = new TreeWorld(Tree);
+        var run = world.Tactics.ExecuteTree(world.World.Entities.CreateEntity<Monster>(0), null, 1);
+        Assert.Null(world.Tactics.FindOwner(run)!.Graph.GetCreatorEntity());
+    }
+
+    [Fact]
     public void ATreeTellsOfItsRootAndAStoppedActionRests()
     {
         var world = new TreeWorld($$"""{ "repeat": true, "root": { "Inverter": { "child": {{A2}} } } }""");

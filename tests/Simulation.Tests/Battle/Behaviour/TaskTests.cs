@@ -116,6 +116,25 @@ public class TaskTests
     }
 
     [Fact]
+    public void VariablesTellOfTheirEndAndParametersOfANewVariable()
+    {
+        Blackboard board = new();
+        Say say = new() { Text = { Name = "word" } };
+        List<string> heard = [];
+        say.Text.VariableChanged += variable => heard.Add($"+{variable.BoxedValue}");
+        foreach (var word in new[] { "a", "b" })
+        {
+            board.RemoveVariable("word");
+            board.AddVariable("word", word)!.Destroyed += () => heard.Add($"-{word}");
+            say.Text.ResolveReference(board);
+            say.Text.ResolveReference(board);
+        }
+
+        board.RefreshVariables();
+        Assert.Equal("+a -a +b -b", string.Join(' ', heard));
+    }
+
+    [Fact]
     public void ANamedParameterFindsItsVariableAlsoInAParent()
     {
         Blackboard parent = new();

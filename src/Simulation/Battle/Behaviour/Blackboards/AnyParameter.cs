@@ -22,11 +22,11 @@ public class AnyParameter : BoundParameter
 
     internal override Type ValueType => typeof(object);
 
-    public override bool SetTargetVariable(Variable variable)
+    internal override Variable CreateVariable(string name) => new Variable<object?>(name, _value);
+
+    private protected override bool TryBind(Variable variable)
     {
         _variable = variable;
         return true;
     }
-
-    internal override Variable CreateVariable(string name) => new Variable<object?>(name, _value);
 }

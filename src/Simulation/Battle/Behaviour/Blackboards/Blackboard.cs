@@ -109,6 +109,7 @@ public sealed class Blackboard
 
         _differsFromAuthored = true;
         OnVariableRemoved?.Invoke(variable);
+        variable.OnDestroyed();
         return variable;
     }
 
@@ -162,6 +163,9 @@ public sealed class Blackboard
     {
         if (_differsFromAuthored)
         {
+            foreach (var added in _variables.Values.Except(_authored).Except(kept).ToList())
+                RemoveVariable(added.Name);
+
             _differsFromAuthored = kept.Length > 0;
             _variables.Clear();
             foreach (var variable in _authored)

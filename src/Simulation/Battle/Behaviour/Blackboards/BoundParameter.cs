@@ -9,6 +9,9 @@ public abstract class BoundParameter
 {
     private const char DynamicMark = '_';
 
+    /// <summary>It was bound to another variable. Listeners last for one run of its graph, like the binding.</summary>
+    public event Action<Variable>? VariableChanged;
+
     /// <summary>
     /// The name of its variable, or null if it has a value of its own. With a name that is not bound it drops what is
     /// written to it.
@@ -58,7 +61,16 @@ public abstract class BoundParameter
     }
 
     /// <returns>Whether the variable fits.</returns>
-    public abstract bool SetTargetVariable(Variable variable);
+    public bool SetTargetVariable(Variable variable)
+    {
+        if (variable == Variable)
+            return true;
+        if (!TryBind(variable))
+            return false;
+
+        VariableChanged?.Invoke(variable);
+        return true;
+    }
 
     /// <summary>Moves the parameter's own value into a new variable of the blackboard, and binds to that.</summary>
     public Variable PromoteToVariable(Blackboard blackboard, string name)
@@ -71,4 +83,6 @@ public abstract class BoundParameter
 
     /// <summary>Makes a variable that fits, and starts with the parameter's own value.</summary>
     internal abstract Variable CreateVariable(string name);
+
+    private protected abstract bool TryBind(Variable variable);
 }

@@ -37,8 +37,8 @@ public sealed class BoundParameter<T>(T value) : BoundParameter
 
     public static implicit operator BoundParameter<T>(T value) => new(value);
 
-    public override bool SetTargetVariable(Variable variable) =>
-        (_variable = variable as Variable<T>) is not null;
-
     internal override Variable CreateVariable(string name) => new Variable<T>(name, _value);
+
+    private protected override bool TryBind(Variable variable) =>
+        (_variable = variable as Variable<T>) is not null;
 }

@@ -12,10 +12,10 @@ public sealed class ListParameter : AnyParameter
 
     internal override Type ValueType => typeof(IList);
 
-    public override bool SetTargetVariable(Variable variable) =>
-        variable.ValueType.IsAssignableTo(typeof(IList)) && base.SetTargetVariable(variable);
-
     internal override Variable CreateVariable(string name) => new Variable<List<BaseEntity>>(name, []);
+
+    private protected override bool TryBind(Variable variable) =>
+        variable.ValueType.IsAssignableTo(typeof(IList)) && base.TryBind(variable);
 }
 
 /// <summary>Takes the variable that gets the items of a list, one at a time.</summary>
@@ -26,10 +26,10 @@ public sealed class ListItemParameter(ListParameter list) : AnyParameter
 
     private Type? ItemType => list.Variable?.ValueType.GenericTypeArguments[0];
 
-    public override bool SetTargetVariable(Variable variable) => Fits(variable) && base.SetTargetVariable(variable);
-
     internal override Variable CreateVariable(string name) =>
         Variable.Create(name, ItemType ?? typeof(BaseEntity));
+
+    private protected override bool TryBind(Variable variable) => Fits(variable) && base.TryBind(variable);
 
     private bool Fits(Variable variable) => ItemType?.IsAssignableTo(variable.ValueType) ?? true;
 }

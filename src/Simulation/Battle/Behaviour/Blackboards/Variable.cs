@@ -5,6 +5,9 @@ public abstract class Variable(string name)
 {
     public event Action? ValueChanged;
 
+    /// <summary>It has left its blackboard.</summary>
+    public event Action? Destroyed;
+
     public string Name { get; } = name;
 
     /// <summary>Unique on its blackboard.</summary>
@@ -27,6 +30,8 @@ public abstract class Variable(string name)
 
     /// <summary>Back to the value that the graph starts with.</summary>
     internal abstract void Refresh();
+
+    internal void OnDestroyed() => Destroyed?.Invoke();
 
     protected void OnValueChanged() => ValueChanged?.Invoke();
 }

@@ -46,6 +46,22 @@ public class OwnerTests
     }
 
     [Fact]
+    public void AReplacedVariableCountsOnceTheReferencesAreUpdated()
+    {
+        var world = new TreeWorld("""
+            { "variables": { "word": { "text": "old" } }, "root": { "Say": { "text": "$word", "updates": 3 } } }
+            """);
+        var owner = world.Tactics.FindOwner(world.Start())!;
+        owner.Blackboard.RemoveVariable("word");
+        owner.Blackboard.AddVariable("word", "new");
+        world.Step();
+        owner.Graph.UpdateReferences();
+        world.Step(2);
+        Assert.Same(owner, world.Tactics.FindOwner(world.Start()));
+        Assert.Equal("old | old | new + | old", world.Read());
+    }
+
+    [Fact]
     public void ATreeTellsOfItsRootAndAStoppedActionRests()
     {
         var world = new TreeWorld($$"""{ "repeat": true, "root": { "Inverter": { "child": {{A2}} } } }""");

@@ -173,6 +173,13 @@ public abstract class Graph
         OnGraphUpdate();
     }
 
+    /// <summary>Binds every named parameter anew for the rest of the run, as after a variable was replaced.</summary>
+    public void UpdateReferences()
+    {
+        foreach (var parameter in _loadedState.Parameters)
+            parameter.ResolveReference(Blackboard);
+    }
+
     /// <summary>Gives the graph to whom it will run for, now that it is read.</summary>
     internal void Bind(string name, GraphOwner agent, Graph? parentGraph)
     {

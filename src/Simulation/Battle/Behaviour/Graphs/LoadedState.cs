@@ -17,6 +17,8 @@ internal sealed class LoadedState
     private readonly List<(object Part, FieldInfo Field, object? Value)> _fields = [];
     private readonly List<(IList List, object?[] Items)> _lists = [];
 
+    public IEnumerable<BoundParameter> Parameters => _parts.OfType<BoundParameter>();
+
     public void Remember(object part)
     {
         if (_parts.Contains(part))

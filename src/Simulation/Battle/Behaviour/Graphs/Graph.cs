@@ -37,6 +37,9 @@ public abstract class Graph
     /// <summary>Logic time since the start.</summary>
     public F64 ElapsedTime { get; private set; }
 
+    /// <summary>The time of its latest update.</summary>
+    public F64 DeltaTime { get; private set; }
+
     /// <summary>The ticker's running time at the start.</summary>
     public F64 StartTime { get; private set; }
 
@@ -168,6 +171,7 @@ public abstract class Graph
     {
         if (!IsRunning)
             return;
+        DeltaTime = deltaTime;
         ElapsedTime += deltaTime;
         LastUpdateFrame = Ticker.FrameCount;
         OnGraphUpdate();

@@ -15,7 +15,7 @@ namespace Hexbond.Simulation.Battle.Units.Bullets;
 /// Carries every hit, near or far, from the unit that strikes to those that it touches. Its row of the bullet table
 /// says how it moves, whom it finds and how often it hits.
 /// </summary>
-public sealed class BulletEntity : BaseEntity
+public sealed class BulletEntity : BaseBulletEntity
 {
     private const int ViewType = 140000001;
 
@@ -25,21 +25,8 @@ public sealed class BulletEntity : BaseEntity
     private BulletCreateInitData _initData = null!;
     private BaseShapeComponent _shape = null!;
 
-    public DRBulletData DrBulletData { get; private set; } = null!;
-
-    /// <summary>The unit that fired it. It stays the owner when it has died.</summary>
-    public BaseEntity OwnerEntity => Parent!;
-
-    /// <summary>What is seen on those that it hits.</summary>
-    public DREffectData? HitSfx => World.Tables.GetDataRow<DREffectData>(DrBulletData.HitSfx);
-
-    /// <summary>Goes into the records of its hits; the damage does not depend on it.</summary>
-    public F64 DamageRatio { get; set; }
-
     // All bullets look alike but for their effects.
     public override int EntityTypeId => ViewType;
-
-    public override EntityType GetEntityType() => EntityType.BULLET;
 
     public override string GetModelPath() => "Bullets/1";
 
@@ -58,8 +45,6 @@ public sealed class BulletEntity : BaseEntity
     public override void OnInit(EntityCreateData data)
     {
         base.OnInit(data);
-        _initData = (BulletCreateInitData)data.Data!;
-        DrBulletData = World.Tables.RequireDataRow<DRBulletData>(EntityId);
         Place();
         if (MoveType() is { } moveType)
             AttachEntityComponent(moveType);
@@ -81,11 +66,6 @@ public sealed class BulletEntity : BaseEntity
         base.OnStart();
     }
 
-    /// <summary>
-    /// Gives the bullet to another unit, in whose name it hits from now on. Its enemies stay the same.
-    /// </summary>
-    public override void ChangeParent(BaseEntity baseEntity) => Parent = baseEntity;
-
     /// <summary>Looks for those that it touches now; they are hit in the next logic step.</summary>
     public void CheckArea()
     {
@@ -99,8 +79,9 @@ public sealed class BulletEntity : BaseEntity
         TypedPool.Release(_initData);
         _initData = null!;
         _shape = null!;
-        DamageRatio = F64.Zero;
     }
+
+    protected override void InitGenerateData(object? data) => _initData = (BulletCreateInitData)data!;
 
     // The order decides in which order they are made and run. How it moves comes before all of them.
     private static Type[] Comps(Type shape) =>

@@ -48,14 +48,14 @@ public sealed partial class HeroTargetEntityHitComponent
 
     private F64 Reduced(F64 damage, string rate) => damage * (1 - Own(rate) / 100);
 
-    private void ReduceAD(BulletEntity bullet)
+    private void ReduceAD(BaseBulletEntity bullet)
     {
         FinalAD_Damage = Reduced(FinalAD_Damage, HeroProperty.ADDamageReductionRate);
         FinalAD_Damage = Absorb(HeroProperty.Shield, FinalAD_Damage, bullet, isBreakShown: true);
     }
 
     /// <summary>Lets the shield take the damage, and returns what it leaves.</summary>
-    private F64 Absorb(string shieldName, F64 damage, BulletEntity bullet, bool isBreakShown)
+    private F64 Absorb(string shieldName, F64 damage, BaseBulletEntity bullet, bool isBreakShown)
     {
         var shield = Own(shieldName);
         if (shield == 0)

@@ -23,11 +23,11 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
 
     /// <summary>Hits on heroes are not settled.</summary>
     public override void DealtBattleUiData(
-        BulletEntity bullet, BattleDamageData damageData, CombatSettlementData settlement)
+        BaseBulletEntity bullet, BattleDamageData damageData, CombatSettlementData settlement)
     {
     }
 
-    protected override void DealtDamageLogic(BulletEntity bullet)
+    protected override void DealtDamageLogic(BaseBulletEntity bullet)
     {
         if (bullet.OwnerEntity is not HeroEntity attacker || !Lands())
             return;
@@ -44,7 +44,7 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
             attacker.GetComponent<HPComponent>()!.SuckBlood(FinalAD_Damage.AsInt());
     }
 
-    protected override void SkillDamageLogic(BulletEntity bullet)
+    protected override void SkillDamageLogic(BaseBulletEntity bullet)
     {
         if (bullet.OwnerEntity is not HeroEntity attacker)
             return;
@@ -59,7 +59,7 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
     }
 
     /// <summary>Between the hero and the unit that fired.</summary>
-    protected override void DealtHitEffectLogic(BulletEntity bullet)
+    protected override void DealtHitEffectLogic(BaseBulletEntity bullet)
     {
         if (bullet.Parent is not { } attacker)
             return;
@@ -73,14 +73,14 @@ public sealed partial class HeroTargetEntityHitComponent : TargetEntityHitCompon
         Vector3d At(F64 height) => new(place.x, place.y + height, place.z);
     }
 
-    private void ADDamageLogic(BulletEntity bullet, DRSkill row, F64 ratio)
+    private void ADDamageLogic(BaseBulletEntity bullet, DRSkill row, F64 ratio)
     {
         var damage = bullet.OwnerEntity.GetProperty(HeroProperty.AttackAD) * row.Apeffect + row.Damage;
         FinalAD_Damage = damage * (1 - GetDamageReductionRate()) * ratio;
         ReduceAD(bullet);
     }
 
-    private void APDamageLogic(BulletEntity bullet, DRSkill row, F64 ratio)
+    private void APDamageLogic(BaseBulletEntity bullet, DRSkill row, F64 ratio)
     {
         var damage = bullet.OwnerEntity.GetProperty(HeroProperty.AttackAP) * row.Apeffect + row.ApDamage;
         FinalAP_Damage = damage * (1 - GetAPDamageReductionRate()) * ratio;

@@ -12,10 +12,10 @@ public sealed class RecodeEntityHitDataComponent : BaseComponent
     private F64 _damage;
 
     /// <summary>The bullet that was noted as a critical hit.</summary>
-    public BulletEntity? HitCritBulletEntity { get; private set; }
+    public BaseBulletEntity? HitCritBulletEntity { get; private set; }
 
     /// <summary>The bullet that was noted as having hit <see cref="HitEntity"/>.</summary>
-    public BulletEntity? HitEntityBullet { get; private set; }
+    public BaseBulletEntity? HitEntityBullet { get; private set; }
 
     public BaseEntity? HitEntity { get; private set; }
 
@@ -25,11 +25,11 @@ public sealed class RecodeEntityHitDataComponent : BaseComponent
     /// <summary>Of the last recorded hit.</summary>
     public F64 GetDamage() => _damage;
 
-    public void RecodeEntityHitCrit(BulletEntity bullet) => HitCritBulletEntity = bullet;
+    public void RecodeEntityHitCrit(BaseBulletEntity bullet) => HitCritBulletEntity = bullet;
 
     public void ClearCritData() => HitCritBulletEntity = null;
 
-    public void RecodeHitEntityData(BulletEntity bullet, BaseEntity entity) =>
+    public void RecodeHitEntityData(BaseBulletEntity bullet, BaseEntity entity) =>
         (HitEntityBullet, HitEntity) = (bullet, entity);
 
     public void ClearHitEntityData() => (HitEntityBullet, HitEntity) = (null, null);

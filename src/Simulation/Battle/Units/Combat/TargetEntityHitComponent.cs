@@ -34,10 +34,10 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     /// From where the bullet was fired, in degrees to the right of the unit's heading. Almost a whole turn counts as
     /// 359.
     /// </summary>
-    public F64 CheckAttackAngle(BulletEntity bullet)
+    public F64 CheckAttackAngle(BaseBulletEntity bullet)
     {
         if (bullet.Parent is not { } attacker
-            || bullet.DrBulletData.BulletAttackType is not (BulletAttackTypeEnum.Far or BulletAttackTypeEnum.Near))
+            || bullet.BulletAttackType is not (BulletAttackTypeEnum.Far or BulletAttackTypeEnum.Near))
         {
             return F64.Zero;
         }
@@ -47,7 +47,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     }
 
     /// <summary>Notes who hit whom in the record, and keeps it.</summary>
-    public void DealtDamageData(BulletEntity bullet, BattleDamageData damageData)
+    public void DealtDamageData(BaseBulletEntity bullet, BattleDamageData damageData)
     {
         damageData.AttackId = bullet.OwnerEntity.Id;
         damageData.DefenceId = Entity.Id;
@@ -56,7 +56,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     }
 
     public virtual void DealtBattleUiData(
-        BulletEntity bullet, BattleDamageData damageData, CombatSettlementData settlement)
+        BaseBulletEntity bullet, BattleDamageData damageData, CombatSettlementData settlement)
     {
         settlement.Damage = FinalAttackValue;
         settlement.EntityId = bullet.OwnerEntity.Id;
@@ -71,7 +71,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
 
     protected override void HarmProcess(BaseEntity attacker)
     {
-        if (!Entity.IsSurvival || attacker is not BulletEntity bullet)
+        if (!Entity.IsSurvival || attacker is not BaseBulletEntity bullet)
             return;
 
         InitData();
@@ -88,12 +88,12 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     }
 
     /// <summary>Works out the damage of an attack.</summary>
-    protected abstract void DealtDamageLogic(BulletEntity bullet);
+    protected abstract void DealtDamageLogic(BaseBulletEntity bullet);
 
     /// <summary>Works out the damage of a skill.</summary>
-    protected abstract void SkillDamageLogic(BulletEntity bullet);
+    protected abstract void SkillDamageLogic(BaseBulletEntity bullet);
 
-    protected abstract void DealtHitEffectLogic(BulletEntity bullet);
+    protected abstract void DealtHitEffectLogic(BaseBulletEntity bullet);
 
     /// <summary>How far the unit would have to turn to face the attacker, from -180 to 180 degrees.</summary>
     protected F64 TurnTowards(BaseEntity attacker) => GroundMath.TargetFwdAngleToSelf(
@@ -108,7 +108,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
         IsCrit = false;
     }
 
-    private void DealtEntityHit(BulletEntity bullet)
+    private void DealtEntityHit(BaseBulletEntity bullet)
     {
         var statistics = Entity.GetComponent<HitStatisticsComponent>();
         statistics?.OnHit();
@@ -116,7 +116,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
     }
 
     // The later kinds count even when the first has killed the unit.
-    private void DealtReduceHpLogic(BulletEntity bullet)
+    private void DealtReduceHpLogic(BaseBulletEntity bullet)
     {
         if (Entity.GetComponent<HPComponent>() is not { } hp)
             return;

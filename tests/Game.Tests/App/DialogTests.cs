@@ -1,6 +1,8 @@
 using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine;
+using Hexbond.Engine.Graphics;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
@@ -8,6 +10,7 @@ using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation;
 using Hexbond.Tests;
+using SkiaSharp;
 
 namespace Hexbond.Game.Tests.App;
 
@@ -149,6 +152,23 @@ public sealed class DialogTests : IDisposable
             _client.Settle();
             return window;
         }
+    }
+
+    [Fact]
+    public async Task TheBlurredBackgroundFillsAWideWindow()
+    {
+        _client.Host.UI.WindowSize = new Vector2(800, 400);
+        await Entry.UI.OpenBlurWindow();
+        var background = Entry.UI.FindWindow<BlurBgWindow>()!;
+        using Bitmap capture = new(800, 400);
+        using SKPaint red = new() { Color = SKColors.Red };
+        capture.Paint(canvas => canvas.DrawRect(0, 0, 200, 400, red));
+        background.SetBlurImage(capture);
+        _client.Settle();
+
+        using var screen = SkiaRenderer.Render(_client.Host.UI.DrawList, 800, 400, Color.Black);
+        Assert.InRange(screen.GetPixel(20, 200).Red, 150, 255);
+        Assert.Equal(0, screen.GetPixel(300, 200).Red);
     }
 
     public void Dispose()

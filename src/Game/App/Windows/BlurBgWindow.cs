@@ -20,16 +20,15 @@ public sealed class BlurBgWindow : AppWindow
 
     public void SetBlurImage(Bitmap capture)
     {
-        var area = Host.UI.Area;
         _blurred?.Dispose();
-        _blurred = new Bitmap(Math.Max(1, area.Width / Shrink), Math.Max(1, area.Height / Shrink));
+        _blurred = new Bitmap(Math.Max(1, capture.Width / Shrink), Math.Max(1, capture.Height / Shrink));
         _blurred.Paint(canvas =>
         {
             using var image = SKImage.FromBitmap(capture.Pixels);
             using var blur = SKImageFilter.CreateBlur(Sigma, Sigma, SKShaderTileMode.Clamp);
             using var paint = new SKPaint { ImageFilter = blur };
             var whole = SKRect.Create(_blurred.Width, _blurred.Height);
-            canvas.DrawImage(image, area, whole, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(image, whole, new SKSamplingOptions(SKFilterMode.Linear), paint);
         });
         BlurImage.Sprite = new Sprite(_blurred);
         Alpha = 1;

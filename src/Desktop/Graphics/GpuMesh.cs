@@ -25,8 +25,8 @@ internal sealed unsafe class GpuMesh : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>The frame in which the mesh was last drawn.</summary>
-    public int LastUse { get; set; }
+    /// <summary>Whether it was drawn since the cache last looked.</summary>
+    public bool IsUsed { get; set; }
 
     /// <summary>Draws the triangles of the first so many indices.</summary>
     public void Draw(int count)

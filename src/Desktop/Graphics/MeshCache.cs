@@ -2,36 +2,35 @@ using Hexbond.Engine.Graphics.Meshes;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>Uploads meshes when they are first drawn, and frees those that have long been unused.</summary>
+/// <summary>Uploads meshes when they are first drawn, and keeps them for as long as they are used.</summary>
 internal sealed class MeshCache : IDisposable
 {
-    private const int FramesOutOfSight = 600;
     private readonly Dictionary<MeshData, GpuMesh> _meshes = [];
-    private int _frame;
 
     public GpuMesh Get(MeshData mesh)
     {
         if (!_meshes.TryGetValue(mesh, out var loaded))
             _meshes[mesh] = loaded = new GpuMesh(mesh);
-        loaded.LastUse = _frame;
+        loaded.IsUsed = true;
         return loaded;
     }
 
-    public void EndFrame()
+    /// <summary>Frees the meshes that were not drawn since the last call. Returns whether there were any.</summary>
+    public bool FreeUnused()
     {
-        if (++_frame % FramesOutOfSight != 0)
-            return;
         var count = _meshes.Count;
         foreach (var (mesh, loaded) in _meshes)
         {
-            if (loaded.LastUse >= _frame - FramesOutOfSight)
-                continue;
-            loaded.Dispose();
-            _meshes.Remove(mesh);
+            if (!loaded.IsUsed)
+            {
+                loaded.Dispose();
+                _meshes.Remove(mesh);
+            }
+
+            loaded.IsUsed = false;
         }
 
-        if (_meshes.Count < count)
-            NativeHeap.Trim();
+        return _meshes.Count < count;
     }
 
     public void Dispose()

@@ -85,7 +85,8 @@ internal sealed class StageRenderer : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    public void EndFrame() => _meshes.EndFrame();
+    /// <inheritdoc cref="MeshCache.FreeUnused"/>
+    public bool FreeUnusedMeshes() => _meshes.FreeUnused();
 
     public void Dispose()
     {

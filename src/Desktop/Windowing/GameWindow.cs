@@ -15,6 +15,7 @@ public sealed class GameWindow : IDisplay, IDisposable
     private const float OutlineWidth = 1.5f;
     private const int MinWidth = 150, MinHeight = 200;
     private const double MinimizedFrameSeconds = 1 / 60.0;
+    private const int FramesPerCleanUp = 600;
 
     private readonly WindowInput _input;
     private readonly TextureCache _textures = new();
@@ -23,6 +24,7 @@ public sealed class GameWindow : IDisplay, IDisposable
     private readonly SpriteRenderer _sprites;
     private readonly StageRenderer _stage;
     private int _frameRate;
+    private int _frames;
 
     /// <summary>Opens the window. A machine that can't show it gets one clear message, and the program ends.</summary>
     public GameWindow(EngineHost host, WindowOptions options)
@@ -154,8 +156,16 @@ public sealed class GameWindow : IDisplay, IDisposable
             ColorBuffer.Clear(Color.Black);
         }
 
-        _stage.EndFrame();
+        if (++_frames % FramesPerCleanUp == 0)
+            FreeUnusedMemory();
         _sprites.Draw(host.UI.DrawList, width, height);
+    }
+
+    /// <summary>Unused meshes mean that a scene or figures have gone, and have left holes in the heap.</summary>
+    private void FreeUnusedMemory()
+    {
+        if (_stage.FreeUnusedMeshes())
+            NativeHeap.Trim();
     }
 
     /// <summary>A window manager may ignore the least size, and a minimized window may report none at all.</summary>

@@ -5,6 +5,7 @@ namespace Hexbond.Game.App.Resources;
 /// <summary>Loads assets by path. A missing one is logged and gives null; a damaged one is an error.</summary>
 public interface IResourceManager : Simulation.Data.IResourceManager
 {
+    void Init();
     void SetResourceMode(ResourceMode mode);
     bool HasAsset(string assetName);
     T? LoadAsset<T>(string assetName) where T : class;

@@ -17,6 +17,7 @@ public sealed class ResourceComponent : KeystoneComponent
     {
         ResourceManager = new ResourceManager(Host);
         ResourceManager.SetResourceMode(ResourceMode);
+        ResourceManager.Init();
     }
 
     public T? LoadAsset<T>(string assetName) where T : class => ResourceManager.LoadAsset<T>(assetName);

@@ -11,6 +11,8 @@ public class LocalResourceManager(EngineHost host) : IResourceManager
 {
     protected EngineHost Host => host;
 
+    public virtual void Init() => throw new NotImplementedException();
+
     public virtual void SetResourceMode(ResourceMode mode)
     {
         if (mode == ResourceMode.Unspecified)
@@ -37,6 +39,9 @@ public class LocalResourceManager(EngineHost host) : IResourceManager
 public sealed class ResourceManager(EngineHost host) : LocalResourceManager(host)
 {
     private const string BundleRoot = "bundles";
+
+    /// <summary>Setting the mode has done all that is needed.</summary>
+    public override void Init() { }
 
     public override void SetResourceMode(ResourceMode mode)
     {

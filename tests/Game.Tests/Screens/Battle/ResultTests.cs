@@ -45,7 +45,10 @@ public sealed class ResultTests
             Assert.Equal(Wins(self + other), (Number(player, "txtSelfScoreAnim"), Number(player, "txtOtherScoreAnim")));
             if (fight == 2)
                 break;
-            player.WaitFor<FightResultWindow>();
+            var score = player.WaitFor<FightResultWindow>();
+            score.ViewModel.SelfHeadIcon = score.Bg.Sprite;
+            Assert.Same(score.Bg.Sprite, score.SelfHeadIcon.Sprite);
+            Assert.NotNull(score.OtherHeadIcon.Sprite);
             player.Wait(1);
             Assert.Equal(
                 Wins(1), (Number(player, "txtSelfVictoryCountAnim"), Number(player, "txtOtherVictoryCountAnim")));

@@ -32,6 +32,12 @@ public sealed partial class FightResultViewModel : OptionBase
 
     [ObservableProperty] public partial Sprite? Bg { get; private set; }
 
+    /// <summary>A player's picture. Without one, the layout's stays.</summary>
+    [ObservableProperty] public partial Sprite? SelfHeadIcon { get; set; }
+
+    /// <inheritdoc cref="SelfHeadIcon"/>
+    [ObservableProperty] public partial Sprite? OtherHeadIcon { get; set; }
+
     public int SelfVictoryCount { get; private set; }
     public int OtherVictoryCount { get; private set; }
     public int SelfNextVictoryCount { get; private set; }

@@ -8,6 +8,8 @@ namespace Hexbond.Game.Screens.Battle.Results;
 public sealed class FightResultWindow : AppWindow<FightResultViewModel>
 {
     [Child] public Image Bg { get; set; } = null!;
+    [Child] public Image SelfHeadIcon { get; set; } = null!;
+    [Child] public Image OtherHeadIcon { get; set; } = null!;
     [Child] public Text TxtRoundTitle { get; set; } = null!;
     [Child] public Text Timer { get; set; } = null!;
     [Child] public NumberScrollAnimation TxtSelfVictoryCountAnim { get; set; } = null!;
@@ -21,6 +23,8 @@ public sealed class FightResultWindow : AppWindow<FightResultViewModel>
     {
         Bindings.Show(model, m => m.Bg, sprite => Bg.Sprite = sprite);
         Bindings.Show(model, m => m.RoundTitle, text => TxtRoundTitle.Content = text);
+        Bindings.Show(model, m => m.SelfHeadIcon, sprite => SelfHeadIcon.Sprite = sprite ?? SelfHeadIcon.Sprite);
+        Bindings.Show(model, m => m.OtherHeadIcon, sprite => OtherHeadIcon.Sprite = sprite ?? OtherHeadIcon.Sprite);
         Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
     }
 

@@ -104,7 +104,7 @@ internal sealed class Room
     /// <summary>The player is back, and loads the battle anew.</summary>
     public void Return(PlayerLink link, int missingFrame, TimeSpan now)
     {
-        _seats.Single(seat => seat.Player.Uid == link.Uid).Return(link, missingFrame, now);
+        SeatOf(link).Return(link, missingFrame, now);
         link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 
@@ -136,7 +136,7 @@ internal sealed class Room
         IsAutoSkill = _battle?.AutoSkillBefore(frameId, player.Uid) ?? player.IsAutoSkill,
     };
 
-    private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Link == link);
+    private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Player.Uid == link.Uid);
 
     private Seat OpponentOf(Seat seat) => _seats.Single(other => other != seat);
 

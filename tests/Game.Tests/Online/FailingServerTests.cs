@@ -146,6 +146,28 @@ public sealed class FailingServerTests : IDisposable
         Assert.Equal(frame, room.Feed.FrameID);
     }
 
+    /// <summary>Heartbeats go on while a game hangs, and so do the frames of a match that nobody ends.</summary>
+    [Theory]
+    [InlineData(33, true)]
+    [InlineData(34, false)]
+    public void AfterAVeryLongStallTheWayLeadsIntoTheMatchOrToTheMenu(int minutes, bool isInReach)
+    {
+        using var opponent = StartMatch();
+        var pushes = minutes * 60 * 10;
+        for (var push = 0; push < pushes; push++)
+            _server.Server.PushFrames();
+        _server.Server.Kick(_player.Uid);
+        _player.WaitForPushes();
+        Assert.Equal(Lost, _player.ConfirmDialog());
+
+        _player.PressPlay();
+
+        if (isInReach)
+            _player.WaitUntil(() => _player.GameEntry.NetSvc.Feed.FrameID == 5 * pushes);
+        else
+            _player.WaitForMenu();
+    }
+
     [Fact]
     public void AMatchWithAnUnknownHeroIsLeft()
     {

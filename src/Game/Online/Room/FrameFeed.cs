@@ -32,9 +32,6 @@ public sealed class FrameFeed(IFrameTarget game)
     /// <summary>A second. Whoever is further behind runs through the past without showing it.</summary>
     private const int MaxShownLag = 50;
 
-    /// <summary>More than half an hour, which no match lasts.</summary>
-    private const int MaxLead = 100_000;
-
     private readonly Queue<onFrameMsgNotify> _held = [];
     private long _newestFrame;
     private bool _isStartHeld;
@@ -69,7 +66,7 @@ public sealed class FrameFeed(IFrameTarget game)
         if (!IsTickFight || push.Frames.Count == 0)
             return;
         long newest = push.Frames.Max(frame => frame.FrameID);
-        if (newest - FrameID > MaxLead || newest >= int.MaxValue)
+        if (newest - FrameID > onFrameMsgNotify.MaxLead || newest >= int.MaxValue)
             throw new InvalidDataException($"The server has pushed frame {newest} to a client at frame {FrameID}.");
         _newestFrame = Math.Max(_newestFrame, newest);
         _held.Enqueue(push);

@@ -77,8 +77,15 @@ public sealed class NetworkChannelHelper : INetworkChannelHelper
 
     public void NetworkChannelMissHeartBeat(int missHeartBeatCount)
     {
-        if (missHeartBeatCount > 1)
-            _channel?.Close();
+        try
+        {
+            if (missHeartBeatCount > 1)
+                _channel?.Close();
+        }
+        catch (Exception)
+        {
+            // The channel is given up either way, and the others are still to be updated in this frame.
+        }
     }
 
     /// <summary>The packet's whole frame, valid until the scratch stream is used again.</summary>

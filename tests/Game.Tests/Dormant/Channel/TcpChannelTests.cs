@@ -136,6 +136,17 @@ public sealed class TcpChannelTests : IDisposable
     }
 
     [Fact]
+    public void AChannelClosesAlsoWhenItsOwnerHasDisposedOfTheSocket()
+    {
+        _rig.Connect();
+        _rig.Channel.Socket!.Dispose();
+
+        _rig.Channel.Close();
+
+        Assert.Null(_rig.Channel.Socket);
+    }
+
+    [Fact]
     public void DamagedFramesNeverLeaveARequestWaiting()
     {
         Damager damager = new(seed: 19);

@@ -191,9 +191,9 @@ public sealed class SocketNetworkChannel(string name, INetworkChannelHelper help
         {
             socket.Shutdown(SocketShutdown.Both);
         }
-        catch (SocketException)
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            // It never was connected, or the peer has gone first.
+            // It never was connected, or the peer or the owner has ended it first.
         }
 
         socket.Dispose();

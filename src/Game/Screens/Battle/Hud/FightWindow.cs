@@ -5,7 +5,6 @@ using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle.Fetters;
-using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data.Rows;
 
@@ -71,10 +70,7 @@ public sealed class FightWindow : AppWindow<FightViewModel>
         AutoSkillGroup.Interactable = AutoSkillGroup.BlocksRaycasts = isOnline;
         AutoSkillToggle.Value = GameEntry.Game.GameData!.SelfPlayer.IsAutoSkill;
         AutoSkillToggle.Edited += ViewModel.SendAutoSkillMsg;
-
-        // Only the menu asks for the account's bonus, and a player who rejoins has not been there.
-        var hasBonus = role.Buff > 0 || GameEntry.Game.GetSystem<FightSystem>() is { SignInBuffIndex: >= 0 };
-        SignInInfoView.SetActive(role.IsGuided && hasBonus);
+        SignInInfoView.SetActive(role.IsGuided && role.Buff > 0);
         if (guide.IsBeforeSkills)
             ShowArrows();
     }

@@ -103,8 +103,10 @@ public sealed partial class LoginViewModel : OptionBase
         if (reply.Error is { Code: not Constant.Net.SUCCESS } error)
             return Refuse(error.Msg);
 
-        // A player whose match still runs gets no menu: the room service takes him back into it.
-        if (!reply.IsReconnect)
+        // A player whose match still runs is taken back into it, past the menu that would fetch the account.
+        if (reply.IsReconnect)
+            GameEntry.Forget(GameEntry.Role.DownLoadUserInfo());
+        else
             OpenWindowRequest.Raise(GameEntry.Role.MainMenuViewModel = new MainMenuViewModel(GameEntry));
         Close();
         return true;

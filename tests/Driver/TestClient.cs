@@ -18,6 +18,8 @@ public class TestClient : UIDriver
     /// <summary>Only a failing test waits so long.</summary>
     private static readonly TimeSpan SocketPatience = TimeSpan.FromMinutes(2);
 
+    private readonly string? _profileFolder;
+
     /// <summary>How much of what was sent the server is known to have handled.</summary>
     private (RoomSession? Session, int SentCount) _flushed;
 
@@ -25,6 +27,7 @@ public class TestClient : UIDriver
     public TestClient(ServerSettings? server = null, GameOptions? game = null, EngineOptions? engine = null)
         : base(engine)
     {
+        _profileFolder = engine?.ProfileFolder;
         Host.Services.Register(
             server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
         Host.Services.Register<TimeProvider>(LinkClock);
@@ -87,6 +90,17 @@ public class TestClient : UIDriver
     {
         WaitUntil(() => GameEntry.UI.FindWindow<T>() is { Visibility: true, Alpha: 1 }, seconds, typeof(T).Name);
         return GameEntry.UI.FindWindow<T>()!;
+    }
+
+    /// <summary>Ends the client, and leaves in its profile only what was on the disk at this moment.</summary>
+    public void Crash()
+    {
+        var folder = _profileFolder ?? throw new InvalidOperationException("This client has no profile.");
+        var files = Directory.GetFiles(folder).ToDictionary(file => file, File.ReadAllBytes);
+        Dispose();
+        Array.ForEach(Directory.GetFiles(folder), File.Delete);
+        foreach (var (file, bytes) in files)
+            File.WriteAllBytes(file, bytes);
     }
 
     private void WaitForAnswers()

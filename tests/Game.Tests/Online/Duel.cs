@@ -24,7 +24,7 @@ internal sealed class Duel : IDisposable
     public Duel(int players = 2)
     {
         Server = new(hasBot: players == 1);
-        Players = [.. Enumerable.Range(0, players).Select(index => Start(index, $"profile{index}"))];
+        Players = [.. Enumerable.Range(0, players).Select(Start)];
         Players.ForEach(player => player.PressPlay());
     }
 
@@ -114,11 +114,8 @@ internal sealed class Duel : IDisposable
     /// </summary>
     public void Crash()
     {
-        var copy = _profiles.CreateSubdirectory("after the crash");
-        foreach (var file in _profiles.CreateSubdirectory($"profile{Players.Count - 1}").GetFiles())
-            file.CopyTo(Path.Combine(copy.FullName, file.Name));
-        Players[^1].Dispose();
-        Players[^1] = Start(Players.Count - 1, copy.Name);
+        Players[^1].Crash();
+        Players[^1] = Start(Players.Count - 1);
     }
 
     public void Dispose()
@@ -128,8 +125,8 @@ internal sealed class Duel : IDisposable
         _profiles.Delete(recursive: true);
     }
 
-    private OnlinePlayer Start(int index, string profile) =>
-        new(Server, $"device{index}", Path.Combine(_profiles.FullName, profile));
+    private OnlinePlayer Start(int index) =>
+        new(Server, $"device{index}", Path.Combine(_profiles.FullName, $"profile{index}"));
 
     private void GetReady(OnlinePlayer player)
     {

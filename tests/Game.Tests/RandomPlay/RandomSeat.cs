@@ -25,7 +25,7 @@ internal sealed class RandomSeat : IDisposable
 
     private const int HistoryLength = 15;
 
-    private readonly DirectoryInfo _profiles = Directory.CreateTempSubdirectory("hexbond-");
+    private readonly DirectoryInfo _profile = Directory.CreateTempSubdirectory("hexbond-");
     private readonly TestServer _server;
     private readonly string _device;
     private readonly Random _random;
@@ -61,8 +61,6 @@ internal sealed class RandomSeat : IDisposable
     public FightSystem? Match => Player.GameEntry.NetSvc.Feed.IsTickFight
         && Player.GameEntry.Game.Flow is FightSystem { Phase: not MatchPhase.None } match ? match : null;
 
-    private string Profile => Path.Combine(_profiles.FullName, $"{Crashes}");
-
     /// <summary>Plays frames up to this time of the server's.</summary>
     public void PlayUntil(double time, Action played)
     {
@@ -84,7 +82,7 @@ internal sealed class RandomSeat : IDisposable
     public void Dispose()
     {
         Player.Dispose();
-        _profiles.Delete(recursive: true);
+        _profile.Delete(recursive: true);
     }
 
     [MemberNotNull(nameof(Player), nameof(Leaks))]
@@ -92,7 +90,7 @@ internal sealed class RandomSeat : IDisposable
     {
         // An engine remembers the context that it finds, and so would keep every crashed client before it alive.
         SynchronizationContext.SetSynchronizationContext(null);
-        Player = new(_server, _device, Profile, _random.Next());
+        Player = new(_server, _device, _profile.FullName, _random.Next());
         (Leaks, _isLeakCheckDue) = (new(Player), false);
     }
 
@@ -162,12 +160,8 @@ internal sealed class RandomSeat : IDisposable
     private void Crash()
     {
         _server.Server.Kick(Player.GameEntry.Role.GetUserID());
-        var files = Directory.GetFiles(Profile);
         Crashes++;
-        Directory.CreateDirectory(Profile);
-        foreach (var file in files)
-            File.Copy(file, Path.Combine(Profile, Path.GetFileName(file)));
-        Player.Dispose();
+        Player.Crash();
         Start();
     }
 }

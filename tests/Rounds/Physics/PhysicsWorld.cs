@@ -82,7 +82,7 @@ public sealed class PhysicsWorld : BaseWorld
 /// <summary>A grid of cells 2 units wide that reaches 32 units in every direction.</summary>
 public sealed class PhysicsScene : BaseSystem, IPhysicsScene
 {
-    public bool IsBossRoom { get; set; }
+    public bool IsBoosRoom { get; set; }
 
     public bool IsUseAStart { get; set; }
 

@@ -16,7 +16,7 @@ public class SceneSystem : BaseSystem, IPhysicsScene
     /// <summary>If this is set before the init, the scene's walls are loaded too.</summary>
     public bool IsUseAStart { get; set; }
 
-    public bool IsBossRoom { get; private set; }
+    public bool IsBoosRoom { get; private set; }
 
     public SceneMapData SceneMapData { get; private set; } = null!;
 
@@ -41,7 +41,7 @@ public class SceneSystem : BaseSystem, IPhysicsScene
 
     public override void OnStart() => SceneMapData.OnStart();
 
-    public void SetRoomMonsterType(bool isBossRoom) => IsBossRoom = isBossRoom;
+    public void SetRoomMonsterType(bool isBossRoom) => IsBoosRoom = isBossRoom;
 
     public Vector3d GetPhysicsGridSize() => SceneMapData.GridSize.ToVector3d();
 

@@ -29,7 +29,7 @@ public sealed class SpeedUpComponent : BaseComponent
 
     public void SpeedUpState()
     {
-        if (_isAllowSpeedUp && Entity is not HeroEntity && World.GetSystem<IPhysicsScene>() is not { IsBossRoom: true })
+        if (_isAllowSpeedUp && Entity is not HeroEntity && World.GetSystem<IPhysicsScene>() is not { IsBoosRoom: true })
             IsSpeedUpState = true;
     }
 

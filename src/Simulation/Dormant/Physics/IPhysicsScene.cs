@@ -7,7 +7,7 @@ namespace Hexbond.Simulation.Dormant.Physics;
 /// </summary>
 public interface IPhysicsScene
 {
-    bool IsBossRoom { get; }
+    bool IsBoosRoom { get; }
 
     /// <summary>Whether units find their way by path search.</summary>
     bool IsUseAStart { get; }

@@ -80,7 +80,7 @@ public class RigidBodyMoveTests
     [InlineData(true)]
     public void AUnitSpeedsUpAfterAWalkButNotBeforeABoss(bool isBossRoom)
     {
-        _world.GetSystem<PhysicsScene>()!.IsBossRoom = isBossRoom;
+        _world.GetSystem<PhysicsScene>()!.IsBoosRoom = isBossRoom;
         var speedUp = _walker.Entity.GetComponent<SpeedUpComponent>()!;
         speedUp.SpeedCheckTimer = F64.Half;
         _walker.Entity.SetProperty(InputMoveComponent.CurrentMoveSpeed, 4);

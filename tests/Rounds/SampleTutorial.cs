@@ -1,6 +1,7 @@
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Battle.Units.Teams;
 
 namespace Hexbond.Rounds;
@@ -90,7 +91,7 @@ public sealed class SampleTutorial
             foreach (var hero in Flow.World.GetAllHeroEntity().Where(hero => hero.Faction == Flow.SelfFaction).ToList())
             {
                 if (ReleasesSkills || (GuideStep == 6 && hero.EntityId == GameCfg.EagerHero))
-                    Flow.InputReleaseSkill(hero.Faction, hero.Id);
+                    hero.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
                 if (GuideStep == 6 && hero.UnitState == UnitStateEnum.Skill)
                     GuideStep = 7;
             }

@@ -1,7 +1,5 @@
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Buffs;
-using Hexbond.Simulation.Battle.Units.Heroes;
-using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Logging;
@@ -140,13 +138,6 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
         Presenter.ShowReady(faction);
         if (IsPlayerReady && IsOpponentReady)
             LeaveSelectState();
-    }
-
-    /// <summary>A side commands its own living heroes only.</summary>
-    public void InputReleaseSkill(FactionEnum faction, int entityID)
-    {
-        if (Entities.GetEntity(entityID) is HeroEntity { IsSurvival: true } hero && hero.Faction == faction)
-            hero.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
     }
 
     public void InputAutoSkill(long uid, bool isAutoSkill)

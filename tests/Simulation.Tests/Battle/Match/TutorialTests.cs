@@ -1,7 +1,12 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Skills;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Match;
 
+[Collection(nameof(LogCapture))]
 public class TutorialTests
 {
     private readonly MatchLog _log = MatchLog.New();
@@ -45,6 +50,23 @@ public class TutorialTests
             _log.Of(
                 "PlayMusic", "OpenHeroSelect", "ShowHeroHead", "SetRoundResultTime", "OpenGuide", "AdvanceGuide",
                 "ReportGuideSwap", "OpenFightResult", "SetFightResultTime", "CloseFightWindow", "OpenMainMenu"));
+    }
+
+    [Fact]
+    public void ASkillInputIsLoggedAndReleasesTheSkillOfEitherSide()
+    {
+        var flow = new SampleTutorial(guideStep: 2).Flow;
+        flow.LeaveSelectState();
+        var hero = flow.World.GetAllHeroEntity().First(hero => hero.Faction == flow.OtherFaction);
+        while (!hero.GetComponent<HeroSkillComponent>()!.CanReleaseByInput && flow.Phase < MatchPhase.RoundDecided)
+            flow.World.FixedLoop(LogicStep.Seconds);
+        using var log = new LogCapture();
+
+        flow.InputReleaseSkill(-4);
+        flow.InputReleaseSkill(hero.Id);
+
+        Assert.Equal(UnitStateEnum.Skill, hero.UnitState);
+        Assert.Equal(["-4释放技能", $"{hero.Id}释放技能"], log.Lines);
     }
 
     [Theory]

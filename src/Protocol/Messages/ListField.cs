@@ -14,13 +14,13 @@ internal sealed class ListField<TMessage, TValue>(PropertyInfo property, int num
     public override IEnumerable<uint> Tags =>
         new[] { FieldCodecs.ListTag(number), FieldCodecs.Tag(number, typeof(TValue)) }.Distinct();
 
-    public override int Size(TMessage message) => _get(message).CalculateSize(codec);
+    public override int Size(TMessage message) => Get(message).CalculateSize(codec);
 
-    public override void Write(TMessage message, ref WriteContext output) => _get(message).WriteTo(ref output, codec);
+    public override void Write(TMessage message, ref WriteContext output) => Get(message).WriteTo(ref output, codec);
 
     public override void Reset(TMessage message)
     {
-        var list = _get(message);
+        var list = Get(message);
         foreach (var value in list)
         {
             if (value is IMessage element)
@@ -31,5 +31,13 @@ internal sealed class ListField<TMessage, TValue>(PropertyInfo property, int num
     }
 
     public override void Read(TMessage message, ref ParseContext input) =>
-        _get(message).AddEntriesFrom(ref input, codec);
+        Get(message).AddEntriesFrom(ref input, codec);
+
+    // Some lists have setters, which take null too. That counts as an empty list.
+    private RepeatedField<TValue> Get(TMessage message)
+    {
+        if (_get(message) is null)
+            property.SetValue(message, new RepeatedField<TValue>());
+        return _get(message);
+    }
 }

@@ -6,5 +6,5 @@ namespace Hexbond.Protocol.Tests.Messages;
 /// <summary>Nobody else uses these two types, so a test can watch their pool.</summary>
 public sealed class Crate : PooledMessage<Crate>
 {
-    [Field(1)] public RepeatedField<Egg> Eggs { get; } = [];
+    [Field(1)] public RepeatedField<Egg> Eggs { get; set; } = [];
 }

@@ -88,6 +88,16 @@ public sealed class PooledMessageTests
     }
 
     [Fact]
+    public void AListThatIsSetToNullCountsAsEmpty()
+    {
+        var crate = new Crate { Eggs = null! };
+
+        Assert.Empty(crate.ToByteArray());
+        crate.MergeFrom(Bytes("0A 02 08 01"));
+        Assert.Equal(1, Assert.Single(crate.Eggs).Size);
+    }
+
+    [Fact]
     public void TheElementsOfAListAreUsedAgainInOrder()
     {
         var crate = new Crate { Eggs = { new Egg(), new Egg() } };

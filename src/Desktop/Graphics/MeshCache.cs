@@ -15,10 +15,9 @@ internal sealed class MeshCache : IDisposable
         return loaded;
     }
 
-    /// <summary>Frees the meshes that were not drawn since the last call. Returns whether there were any.</summary>
-    public bool FreeUnused()
+    /// <summary>Frees the meshes that were not drawn since the last call.</summary>
+    public void FreeUnused()
     {
-        var count = _meshes.Count;
         foreach (var (mesh, loaded) in _meshes)
         {
             if (!loaded.IsUsed)
@@ -29,8 +28,6 @@ internal sealed class MeshCache : IDisposable
 
             loaded.IsUsed = false;
         }
-
-        return _meshes.Count < count;
     }
 
     public void Dispose()

@@ -13,7 +13,7 @@ internal static unsafe class NativeHeap
 
     /// <summary>
     /// Gives freed memory back to the system, in the background. By itself glibc keeps the holes, which add up to
-    /// 100 MB in twenty matches.
+    /// 100 MB in twenty matches. Drawing stalls meanwhile, so this is nothing for a fight.
     /// </summary>
     public static void Trim()
     {

@@ -86,7 +86,7 @@ internal sealed class StageRenderer : IDisposable
     }
 
     /// <inheritdoc cref="MeshCache.FreeUnused"/>
-    public bool FreeUnusedMeshes() => _meshes.FreeUnused();
+    public void FreeUnusedMeshes() => _meshes.FreeUnused();
 
     public void Dispose()
     {

@@ -44,6 +44,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
         _stage = new StageRenderer(_shaders, _textures, _sprites, host.Log);
+        host.Assets.Unloaded += NativeHeap.Trim;
         Measure(host);
     }
 
@@ -157,15 +158,8 @@ public sealed class GameWindow : IDisplay, IDisposable
         }
 
         if (++_frames % FramesPerCleanUp == 0)
-            FreeUnusedMemory();
+            _stage.FreeUnusedMeshes();
         _sprites.Draw(host.UI.DrawList, width, height);
-    }
-
-    /// <summary>Unused meshes mean that a scene or figures have gone, and have left holes in the heap.</summary>
-    private void FreeUnusedMemory()
-    {
-        if (_stage.FreeUnusedMeshes())
-            NativeHeap.Trim();
     }
 
     /// <summary>A window manager may ignore the least size, and a minimized window may report none at all.</summary>

@@ -33,6 +33,9 @@ public sealed class AssetLibrary
         AddKind(file => MaterialReader.Read(MarkupFile.Read(file)), ".xml");
     }
 
+    /// <summary>Raised after <see cref="UnloadUnused"/>, when a long frame disturbs nobody.</summary>
+    public event Action? Unloaded;
+
     /// <summary>Adds a folder that is searched before all others.</summary>
     public void AddFolder(string folder) =>
         _folders.Insert(0, Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar);
@@ -111,6 +114,8 @@ public sealed class AssetLibrary
             if (loaded.Asset is null)
                 _loaded.Remove(key);
         }
+
+        Unloaded?.Invoke();
     }
 
     private T? FindElsewhere<T>(string path) where T : class =>

@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Tests.Dormant.Physics;
 public class PhysicsDeterminismTests
 {
     // Old and new clients disagree when this changes: renew it only on purpose.
-    private const ulong GoldenPile = 4070125337558276140;
+    private const ulong GoldenPile = 5657146244200639309;
 
     [Fact]
     public async Task ThePileEndsTheSameAloneAfterAnotherAndBesideOne()

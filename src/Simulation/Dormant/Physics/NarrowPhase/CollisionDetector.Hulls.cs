@@ -16,23 +16,31 @@ public static partial class CollisionDetector
         TwoHulls(convex.Vertices, box.Vertices, pair, gjk);
 
     public static void ConvexAndSphere(
-        CollisionConvex convex, CollisionSphere sphere, RigidContactPotential pair, GJKDetecotor gjk) =>
-        HullAndRound(convex, [sphere.Center], sphere.Radius, pair, gjk);
+        CollisionConvex convex, CollisionSphere sphere, RigidContactPotential pair, GJKDetecotor gjk)
+    {
+        if (gjk.GJKDist(convex.Vertices, [sphere.Center], out var normal, out var point, out var distance)
+            && distance <= sphere.Radius)
+        {
+            Fill(pair, point, normal, sphere.Radius - distance);
+        }
+    }
 
-    public static void ConvexAndCapsule(
-        CollisionConvex convex, CollisionCapsule capsule, RigidContactPotential pair, GJKDetecotor gjk) =>
-        HullAndRound(convex, [capsule.CenterOne, capsule.CenterTwo], capsule.Radius, pair, gjk);
+    /// <summary>
+    /// Takes the full search. For an axis that lies along a face, the quick one gives a point halfway to the face's
+    /// edge, where a push turns the capsule instead of carrying it.
+    /// </summary>
+    public static void ConvexAndCapsule(CollisionConvex convex, CollisionCapsule capsule, RigidContactPotential pair)
+    {
+        if (GJKDetecotor.FindNearestPoints(convex.Vertices, [capsule.CenterOne, capsule.CenterTwo]) is not { } nearest)
+            return;
+        var depth = capsule.Radius - nearest.Difference.Magnitude;
+        if (depth >= 0)
+            Fill(pair, nearest.Vertice1, nearest.Difference.Normalized, depth);
+    }
 
     private static void TwoHulls(Vector3d[] one, Vector3d[] two, RigidContactPotential pair, GJKDetecotor gjk)
     {
         if (gjk.GJK(one, two, out var normal, out var point, out var depth))
             Fill(pair, point, normal, depth);
-    }
-
-    private static void HullAndRound(
-        CollisionConvex convex, ReadOnlySpan<Vector3d> core, F64 radius, RigidContactPotential pair, GJKDetecotor gjk)
-    {
-        if (gjk.GJKDist(convex.Vertices, core, out var normal, out var point, out var distance) && distance <= radius)
-            Fill(pair, point, normal, radius - distance);
     }
 }

@@ -4,14 +4,17 @@ using static Hexbond.Simulation.Math.Vector3d;
 namespace Hexbond.Simulation.Dormant.Physics.NarrowPhase;
 
 /// <content>
-/// The full distance search, for when the quick one ends without a face under the origin. It keeps a triangle of
-/// support points, and trades a corner for a new one for as long as that brings the triangle nearer to the origin.
+/// The full distance search, for where the quick one gives up or won't do. It keeps a triangle of support points, and
+/// trades a corner for a new one for as long as that brings the triangle nearer to the origin.
 /// </content>
 public sealed partial class GJKDetecotor
 {
     /// <summary>The points of the two hulls that are nearest to each other; null if the hulls overlap.</summary>
-    private static SupportInfo? FindNearestPoints(ReadOnlySpan<Vector3d> one, ReadOnlySpan<Vector3d> two)
+    internal static SupportInfo? FindNearestPoints(ReadOnlySpan<Vector3d> one, ReadOnlySpan<Vector3d> two)
     {
+        if (one.IsEmpty || two.IsEmpty)
+            return null;
+
         SupportInfo nearest = new(one[0], two[0]);
         Span<SupportInfo> corners = [nearest, nearest, nearest];
         var isApart = false;

@@ -52,7 +52,7 @@ public static class PairDispatch
             case (CollisionCapsule a, CollisionCapsule b): CollisionDetector.CapsuleAndCapsule(a, b, pair); break;
             case (CollisionConvex a, CollisionSphere b): CollisionDetector.ConvexAndSphere(a, b, pair, gjk); break;
             case (CollisionConvex a, CollisionBox b): CollisionDetector.ConvexAndBox(a, b, pair, gjk); break;
-            case (CollisionConvex a, CollisionCapsule b): CollisionDetector.ConvexAndCapsule(a, b, pair, gjk); break;
+            case (CollisionConvex a, CollisionCapsule b): CollisionDetector.ConvexAndCapsule(a, b, pair); break;
             case (CollisionConvex a, CollisionConvex b): CollisionDetector.ConvexAndConvex(a, b, pair, gjk); break;
             case (CollisionTriangle a, CollisionSphere b): CollisionDetector.TriangleAndSphere(a, b, pair); break;
             case (CollisionTriangle a, CollisionBox b): CollisionDetector.TriangleAndBox(a, b, pair); break;

@@ -217,9 +217,9 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         {
             AddCollidersToEngine();
         }
-        else if (!body.GetAwake())
+        else
         {
-            // No step updates the shapes of a sleeper.
+            // No step updates the shapes of a sleeper, and the body may be one by the next step.
             foreach (var core in _colliders)
                 core.Primitive?.CalculateInternals();
         }

@@ -110,13 +110,16 @@ public class RigidbodyComponentTests
         Assert.All(balls[1..], ball => Assert.Equal(0.5, ball.Position.y.Double, 0.05));
     }
 
-    [Fact]
-    public void ASleeperThatIsMovedTakesItsShapeAlong()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASleeperThatIsMovedTakesItsShapeAlong(bool isAwakeWhenMoved)
     {
         var sleeper = _world.Add(Cube(), Vector3d.Zero);
-        sleeper.SetAwake(false);
+        sleeper.SetAwake(isAwakeWhenMoved);
 
         sleeper.SetPosition(At(9, 0, 0));
+        sleeper.SetAwake(false);
         _world.Step();
 
         Assert.True(_world.Engine.RayCast(default, Vector3d.right, 12, (uint)BodyPlan.Loose.Layer, out _, out var hit));

@@ -3,16 +3,16 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Dormant.Colliders;
 
-/// <summary>Gives something that lies about a small trigger capsule when it starts.</summary>
+/// <summary>Gives something that lies about a small trigger capsule.</summary>
 public sealed class DropItemColliderComponent : ColliderComponent
 {
     private const float Height = 0.2f;
 
-    public override void OnStart()
+    public void RemoveColliderCore(ColliderCore core) => ColliderCores.Remove(core);
+
+    protected override void Init()
     {
-        base.OnStart();
+        base.Init();
         AddColliderCore(new CapsuleColliderCore(F64.One / 3, F64.FromFloat(Height), isTrigger: true, Vector3d.Zero));
     }
-
-    public void RemoveColliderCore(ColliderCore core) => ColliderCores.Remove(core);
 }

@@ -81,6 +81,18 @@ public class ColliderTests
     }
 
     [Fact]
+    public void ADroppedItemIsTouchedByItsCapsule()
+    {
+        BodyPlan plan = new(default, default, BodyPlan.Loose with { IsStatic = true }, []);
+        var item = _world.Add(plan with { Collider = typeof(DropItemColliderComponent) }).Entity;
+        var ball = _world.Add(Ball(), At(0.7, 0, 0));
+
+        _world.Step(2);
+
+        Assert.True(item.GetComponent<DropItemColliderComponent>()!.Contains(ball.Entity));
+    }
+
+    [Fact]
     public void AFlatRayFindsTheNearestFootprintOfAHero()
     {
         AddHero<BoxColliderComponent>(At(8, 0, 0));

@@ -32,8 +32,8 @@ public sealed class MarkersPage : GalleryPage
         _stage.AddChild("Ground").Add<MeshView>().Mesh =
             new MeshBuilder().Paint(0xe9e4d6).Box(14, 0.01f, 24).Close().Build();
 
-        _turning.Add(Place(new CylinderColliderMarker { Radius = 5, High = 3 }, z: 6.5f).Transform);
-        _turning.Add(Place(new FanColliderMarker { Radius = 3, Angle = 70 }, z: -3).Transform);
+        _turning.Add(Place(new CylinderColliderMarker { ARadius = 5, AHigh = 3 }, z: 6.5f).Transform);
+        _turning.Add(Place(new FanColliderMarker { ARadius = 3, AAngle = 70 }, z: -3).Transform);
         Vector3[] corners = [new(-3, 0, -1), new(3, 0, -1), new(2, 0, 1), new(-2, 0, 1), new(-1, 2, 0), new(1, 2, 0)];
         var wall = _stage.Add<ObstacleWall>();
         Place(new ConvexColliderMarker { Vertices = corners, ObstacleWall = wall }, z: -9).Owner.Add<BoxCollider>();

@@ -99,7 +99,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         var body = LiveBody;
         body.Component = this;
         body.Position = transform.position + CenterOfMassOffsetWorld;
-        body.SetQuaternion(transform.rotate);
+        body.SetQuaternion(nameof(RigidbodyComponent), transform.rotate);
         ApplySettings(body);
         body.CalculateDerivedData();
         physics.PhysicEngine!.AddBody(body);
@@ -211,7 +211,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         if (body.IsStatic)
             RemoveCollidersFromEngine();
         body.Position = centerOfMass;
-        body.SetQuaternion(orientation);
+        body.SetQuaternion(nameof(RigidbodyComponent), orientation);
         body.CalculateDerivedData();
         if (body.IsStatic)
         {

@@ -52,7 +52,11 @@ public sealed class MobileAttackComponent : BaseComponent
         if (freeze)
             return;
         if (dir != Vector2d.Zero && !LockRotate)
-            rigidbody.SetQuaternion(Quaternion.Euler(F64.Zero, dir.Vec2ToFP(), F64.Zero));
+        {
+            var heading = Quaternion.Euler(F64.Zero, dir.Vec2ToFP(), F64.Zero);
+            rigidbody.SetQuaternion(nameof(MobileAttackComponent), heading);
+        }
+
         transform.deg = rigidbody.Orientation.eulerAngles.y;
     }
 

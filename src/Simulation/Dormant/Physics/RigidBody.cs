@@ -58,7 +58,8 @@ public sealed partial class RigidBody
     public static void CalculateTransformMatrix(ref Matrix4 matrix, Vector3d position, Quaternion orientation) =>
         matrix.SetOrientationAndPos(orientation, position);
 
-    public void SetQuaternion(Quaternion quaternion) => _orientation = quaternion;
+    /// <summary>Turns the body; <paramref name="content"/> only says who asks.</summary>
+    public void SetQuaternion(string content, Quaternion quaternion) => _orientation = quaternion;
 
     /// <summary>Zero and less mean infinite mass.</summary>
     public void SetMass(F64 mass) => InverseMass = mass <= 0 ? F64.Zero : 1 / mass;

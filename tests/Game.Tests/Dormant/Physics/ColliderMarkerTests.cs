@@ -41,7 +41,7 @@ public sealed class ColliderMarkerTests : IDisposable
     public void GizmosLastAFrameAndTimedLinesTheirTime()
     {
         var lines = _host.Stage.DebugLines;
-        Add(new FanColliderMarker { Radius = 2, Angle = 60 });
+        Add(new FanColliderMarker { ARadius = 2, AAngle = 60 });
         lines.Add(Vector3.Zero, Vector3.One, Color.White, seconds: 0.25f);
         List<int> counts = [];
 

@@ -24,9 +24,9 @@ public abstract class BaseColliderMarker : Component
     /// <summary>Where the object stood when the marker started, in the numbers of the battle.</summary>
     public LTransform? LTransform { get; private set; }
 
-    public CollsionLayer CollisionLayer { get; private set; }
+    public CollsionLayer ACollisionLayer { get; private set; }
 
-    public CollsionLayer CollisionMask { get; private set; }
+    public CollsionLayer ACollisionMask { get; private set; }
 
     /// <summary>The object's position on the ground.</summary>
     protected Vector3d Foot => (Transform.Position with { Y = 0 }).ToVector3d();
@@ -51,8 +51,8 @@ public abstract class BaseColliderMarker : Component
 
     protected void TakeTransform(Vector3 position, Vector3 scale)
     {
-        CollisionLayer = CollsionLayer.Default;
-        CollisionMask = RigidbodyComponent.GetMaskLayer(CollisionLayer);
+        ACollisionLayer = CollsionLayer.Default;
+        ACollisionMask = RigidbodyComponent.GetMaskLayer(ACollisionLayer);
         LTransform = new LTransform
         {
             position = position.ToVector3d(),

@@ -38,23 +38,24 @@ public sealed class SphereColliderMarker : BaseColliderMarker
 /// <summary>An upright cylinder that stands on the ground under the object.</summary>
 public sealed class CylinderColliderMarker : BaseColliderMarker
 {
-    public float Radius { get; set; }
+    public float ARadius { get; set; }
 
-    public float High { get; set; }
+    public float AHigh { get; set; }
 
     protected override Vector3[] GetGizmoCorners() =>
-        GroundMath.DrawCylinder(Radius, High, Foot, Heading).ToVectorArray();
+        GroundMath.DrawCylinder(ARadius, AHigh, Foot, Heading).ToVectorArray();
 }
 
 /// <summary>A wedge on the ground that opens along the object's heading.</summary>
 public sealed class FanColliderMarker : BaseColliderMarker
 {
-    public float Radius { get; set; }
+    public float ARadius { get; set; }
 
     /// <summary>In degrees.</summary>
-    public float Angle { get; set; }
+    public float AAngle { get; set; }
 
-    protected override Vector3[] GetGizmoCorners() => GroundMath.DrawFan(Radius, Angle, Foot, Heading).ToVectorArray();
+    protected override Vector3[] GetGizmoCorners() =>
+        GroundMath.DrawFan(ARadius, AAngle, Foot, Heading).ToVectorArray();
 }
 
 /// <summary>A round wall, of which only the object's transform is known.</summary>

@@ -47,7 +47,8 @@ public sealed class GridLayer
     internal void GetCells(BoundingVolum bounds, List<Grid> cells)
     {
         cells.Clear();
-        var (first, last) = (GetIndex(bounds.Min), GetIndex(bounds.Max));
+        var first = GetIndex(new Vector3d(bounds.MinX, bounds.MinY, bounds.MinZ));
+        var last = GetIndex(new Vector3d(bounds.MaxX, bounds.MaxY, bounds.MaxZ));
         if (first is { X: >= 0, Y: >= 0, Z: >= 0 } && last.X < Size.X && last.Y < Size.Y && last.Z < Size.Z)
             AddCells(first, last, cells);
     }

@@ -8,12 +8,12 @@ namespace Hexbond.Simulation.Dormant.Physics.Constraints;
 /// </summary>
 public sealed class RigidContact : ContactData
 {
-    private RigidBody? _body1;
-    private RigidBody? _body2;
+    /// <summary>The first and the second body; both slots are empty in the pool.</summary>
+    public RigidBody?[] Body { get; } = new RigidBody?[2];
 
-    public override RigidBody Body1 => _body1!;
+    public override RigidBody Body1 => Body[0]!;
 
-    public override RigidBody Body2 => _body2!;
+    public override RigidBody Body2 => Body[1]!;
 
     /// <summary>The accumulated impulse along the normal; never negative.</summary>
     public F64 Lambda { get; set; }
@@ -24,16 +24,16 @@ public sealed class RigidContact : ContactData
     /// <summary>In how many steps it has been solved.</summary>
     public int IntegrateTimes { get; set; }
 
-    internal bool IsCleared => _body1 is null;
+    internal bool IsCleared => Body[0] is null;
 
     /// <summary>Takes over what the narrow phase found, and tells both bodies.</summary>
     public void SetData(RigidContactPotential pair)
     {
-        _body1 = pair.Body1;
-        _body2 = pair.Body2;
+        Body[0] = pair.Body1;
+        Body[1] = pair.Body2;
         CopyFrom(pair);
-        _body1.AddContactBody(_body2, ContactPoint);
-        _body2.AddContactBody(_body1, ContactPoint);
+        Body1.AddContactBody(Body2, ContactPoint);
+        Body2.AddContactBody(Body1, ContactPoint);
         MatchAwakeState();
     }
 
@@ -49,8 +49,8 @@ public sealed class RigidContact : ContactData
 
     public void Clear()
     {
-        _body1 = null;
-        _body2 = null;
+        Body[0] = null;
+        Body[1] = null;
         Lambda = F64.Zero;
         FLambda = F64.Zero;
         IntegrateTimes = 0;

@@ -29,11 +29,11 @@ public sealed class BoundingBox : BoundingVolum
     public override void Update(CollisionConvex convex) => Enclose(convex.Vertices);
 
     /// <summary>A triangle gets no level, which keeps those of moving bodies out of the grid.</summary>
-    public override void Update(CollisionTriangle triangle) => (Min, Max) = GetMinMaxPoint(triangle.Vertices);
+    public override void Update(CollisionTriangle triangle) => SetBounds(GetMinMaxPoint(triangle.Vertices));
 
     private void Enclose(Vector3d[] vertices)
     {
-        (Min, Max) = GetMinMaxPoint(vertices);
+        SetBounds(GetMinMaxPoint(vertices));
         GetSizeLevel();
     }
 }

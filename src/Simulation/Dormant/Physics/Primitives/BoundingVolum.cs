@@ -14,9 +14,17 @@ public abstract class BoundingVolum
     private int _gridLimit1;
     private int _gridLimit2;
 
-    public Vector3d Min { get; protected set; }
+    public F64 MinX { get; private set; }
 
-    public Vector3d Max { get; protected set; }
+    public F64 MaxX { get; private set; }
+
+    public F64 MinY { get; private set; }
+
+    public F64 MaxY { get; private set; }
+
+    public F64 MinZ { get; private set; }
+
+    public F64 MaxZ { get; private set; }
 
     public GridLevel SizeLevel { get; private set; } = GridLevel.None;
 
@@ -52,20 +60,20 @@ public abstract class BoundingVolum
 
     /// <summary>The octants round a point that the bounds reach or touch, a bit each.</summary>
     public byte OverlapNodes(Vector3d center) => (byte)(
-        Sides(Min.x, Max.x, center.x, PositiveX)
-        & Sides(Min.y, Max.y, center.y, PositiveY)
-        & Sides(Min.z, Max.z, center.z, PositiveZ));
+        Sides(MinX, MaxX, center.x, PositiveX)
+        & Sides(MinY, MaxY, center.y, PositiveY)
+        & Sides(MinZ, MaxZ, center.z, PositiveZ));
 
     /// <summary>Touching counts.</summary>
     public bool Overlap(BoundingVolum volum) =>
-        Max.x >= volum.Min.x && Min.x <= volum.Max.x
-        && Max.y >= volum.Min.y && Min.y <= volum.Max.y
-        && Max.z >= volum.Min.z && Min.z <= volum.Max.z;
+        MaxX >= volum.MinX && MinX <= volum.MaxX
+        && MaxY >= volum.MinY && MinY <= volum.MaxY
+        && MaxZ >= volum.MinZ && MinZ <= volum.MaxZ;
 
     /// <summary>Chooses <see cref="SizeLevel"/> by the volume of the bounds, measured in fine cells.</summary>
     public void GetSizeLevel()
     {
-        var cells = (Max - Min) / _gridSize;
+        var cells = new Vector3d(MaxX - MinX, MaxY - MinY, MaxZ - MinZ) / _gridSize;
         var volume = cells.x * cells.y * cells.z;
         SizeLevel = volume > _gridLimit2 ? GridLevel.Large : volume > _gridLimit1 ? GridLevel.Mid : GridLevel.Fine;
     }
@@ -73,9 +81,14 @@ public abstract class BoundingVolum
     /// <summary>Takes the bounds of everything within a radius of the segment between two points.</summary>
     protected void Enclose(Vector3d one, Vector3d two, F64 radius)
     {
-        Min = Vector3d.Min(one, two) - radius;
-        Max = Vector3d.Max(one, two) + radius;
+        SetBounds((Vector3d.Min(one, two) - radius, Vector3d.Max(one, two) + radius));
         GetSizeLevel();
+    }
+
+    protected void SetBounds((Vector3d Min, Vector3d Max) box)
+    {
+        (MinX, MinY, MinZ) = (box.Min.x, box.Min.y, box.Min.z);
+        (MaxX, MaxY, MaxZ) = (box.Max.x, box.Max.y, box.Max.z);
     }
 
     private static int Sides(F64 min, F64 max, F64 center, int positive) =>

@@ -45,14 +45,23 @@ public sealed class DataTableComponent
         _manager.CreateDataTableAsync(rowType, name, bytes);
 
     public void LoadDataTable(
-        string assetName, LoadType loadType, TaskCompletionSource<object?>? promise, LoadDataTableInfo info)
+        Type rowType,
+        string tableName,
+        string? nameInType,
+        string assetName,
+        LoadType loadType,
+        TaskCompletionSource<object?>? promise,
+        object? userData)
     {
-        if (IsValid(info))
+        if (Describe(rowType, tableName, nameInType, userData) is { } info)
             _manager.LoadDataTable(assetName, loadType, promise, info);
     }
 
-    public Task LoadDataTable(string assetName, LoadType loadType, LoadDataTableInfo info) =>
-        IsValid(info) ? _manager.LoadDataTable(assetName, loadType, info) : Task.CompletedTask;
+    public Task LoadDataTable(
+        Type rowType, string tableName, string? nameInType, string assetName, LoadType loadType, object? userData) =>
+        Describe(rowType, tableName, nameInType, userData) is { } info
+            ? _manager.LoadDataTable(assetName, loadType, info)
+            : Task.CompletedTask;
 
     public bool DestroyDataTable<T>() where T : class, IDataRow => _manager.DestroyDataTable<T>();
 
@@ -67,13 +76,12 @@ public sealed class DataTableComponent
         throw new KeystoneException(message);
     }
 
-    private static bool IsValid(LoadDataTableInfo info)
+    /// <returns>Null for a load that is refused; the reason is logged.</returns>
+    private static LoadDataTableInfo? Describe(Type? rowType, string tableName, string? nameInType, object? userData)
     {
-        var fault = info.DataRowType is null ? "Data row type is invalid."
-            : string.IsNullOrEmpty(info.DataTableName) ? "Data table name is invalid."
-            : null;
-        if (fault is not null)
-            SimulationLog.Listener?.Error(fault);
-        return fault is null;
+        if (rowType is not null && !string.IsNullOrEmpty(tableName))
+            return LoadDataTableInfo.Create(rowType, tableName, nameInType, userData);
+        SimulationLog.Listener?.Error(rowType is null ? "Data row type is invalid." : "Data table name is invalid.");
+        return null;
     }
 }

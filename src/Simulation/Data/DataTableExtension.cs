@@ -16,27 +16,30 @@ public static partial class DataTableExtension
         TaskCompletionSource<object?>? promise,
         object? userData = null)
     {
-        if (Resolve(tableName, userData) is { } info)
-            component.LoadDataTable(GetDataTableAsset(tableName, loadType), loadType, promise, info);
+        if (Resolve(tableName) is not var (rowType, nameInType))
+            return;
+        var asset = GetDataTableAsset(tableName, loadType);
+        component.LoadDataTable(rowType, tableName, nameInType, asset, loadType, promise, userData);
     }
 
     /// <returns>A task that is complete when the table is there, or when its name was refused.</returns>
     public static Task LoadDataTableAsync(
         this DataTableComponent component, string tableName, LoadType loadType, object? userData = null) =>
-        Resolve(tableName, userData) is { } info
-            ? component.LoadDataTable(GetDataTableAsset(tableName, loadType), loadType, info)
+        Resolve(tableName) is var (rowType, nameInType)
+            ? component.LoadDataTable(
+                rowType, tableName, nameInType, GetDataTableAsset(tableName, loadType), loadType, userData)
             : Task.CompletedTask;
 
     public static void DestroyDataTable(this DataTableComponent component, string tableName)
     {
-        if (Resolve(tableName, null) is { } info)
-            component.DestroyDataTable(info.DataRowType, info.DataTableNameInType);
+        if (Resolve(tableName) is var (rowType, nameInType))
+            component.DestroyDataTable(rowType, nameInType);
     }
 
     public static string GetDataTableAsset(string tableName, LoadType loadType) =>
         $"Art/DataTables/{tableName}.{(loadType == LoadType.Text ? "txt" : "bytes")}";
 
-    private static LoadDataTableInfo? Resolve(string tableName, object? userData)
+    private static (Type RowType, string? NameInType)? Resolve(string tableName)
     {
         var parts = string.IsNullOrEmpty(tableName) ? [] : tableName.Split('_');
         if (parts.Length is 0 or > 2)
@@ -46,7 +49,7 @@ public static partial class DataTableExtension
         }
 
         if (DataRowClasses.Find(parts[0]) is { } rowType)
-            return LoadDataTableInfo.Create(rowType, tableName, parts.ElementAtOrDefault(1), userData);
+            return (rowType, parts.ElementAtOrDefault(1));
         SimulationLog.Listener?.Warning(
             $"Can not get data row type with class name '{DATA_TABLE_PREFIX_NAME}{parts[0]}'.");
         return null;

@@ -4,6 +4,7 @@ using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Dormant.Bodies;
@@ -90,6 +91,22 @@ public class ColliderTests
         _world.Step(2);
 
         Assert.True(item.GetComponent<DropItemColliderComponent>()!.Contains(ball.Entity));
+    }
+
+    [Fact]
+    public void AHullThatIsATriggerFindsTheLowEndOfASlantedCapsule()
+    {
+        int[] sides = [-10, 10];
+        Vector3d[] slab = [.. from x in sides from y in (int[])[-2, 0] from z in sides select At(x, y, z)];
+        var area = _world.AddStatic(new ConvexColliderCore(true, default, slab), default).Entity;
+        var capsules = Enumerable.Range(0, 25).Select(i => _world.Add(
+            new CapsuleColliderCore(F64.Half, F64.Two, false, default),
+            At(i % 5 * 4 - 8, 0.8, i / 5 * 4 - 8),
+            At(70, 40 * i, 0))).ToList();
+
+        _world.Step(2);
+
+        Assert.All(capsules, one => Assert.True(area.GetTypeOfComponent<ColliderComponent>()!.Contains(one.Entity)));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public static class PairDispatch
             (CollisionCapsule a, CollisionCapsule b) => IntersectionTests.CapsuleAndCapsule(a, b, pair),
             (CollisionConvex a, CollisionSphere b) => IntersectionTests.ConvexAndSphere(a, b, pair, gjk),
             (CollisionConvex a, CollisionBox b) => IntersectionTests.ConvexAndBox(a, b, pair, gjk),
-            (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, pair, gjk),
+            (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, pair),
             (CollisionConvex a, CollisionConvex b) => IntersectionTests.ConvexAndConvex(a, b, pair, gjk),
             (CollisionTriangle a, CollisionSphere b) => IntersectionTests.TriangleAndSphere(a, b, pair),
             (CollisionTriangle a, CollisionBox b) => IntersectionTests.TriangleAndBox(a, b, pair),

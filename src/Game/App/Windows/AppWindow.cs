@@ -7,6 +7,9 @@ namespace Hexbond.Game.App.Windows;
 /// <summary>A window that can reach the client it belongs to.</summary>
 public abstract class AppWindow : Window
 {
+    /// <summary>A click that follows another within this time is the second half of a double click.</summary>
+    public const double DoubleClickSeconds = 0.35;
+
     // The log tells which way a player took; the smoke test follows the published game by these lines.
     protected AppWindow() => StateChanged += (_, change) =>
     {
@@ -22,8 +25,6 @@ public abstract class AppWindow : Window
 /// <summary>A window that is opened with its view model, and closes when that asks for it.</summary>
 public abstract class AppWindow<TViewModel> : AppWindow where TViewModel : OptionBase
 {
-    private const double DoubleClickSeconds = 0.35;
-
     public TViewModel ViewModel { get; private set; } = null!;
 
     /// <summary>Ties the controls to the view model, through <see cref="View.Bindings"/>.</summary>

@@ -59,6 +59,22 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal((1, 0), (_window.BtnReadyImg.Alpha, _window.BtnUnReadyImg.Alpha));
     }
 
+    [Theory]
+    [InlineData(0.15, 1)]
+    [InlineData(0.5, 2)]
+    public void ADoubleClickOnReadyCountsOnce(double pause, int inputs)
+    {
+        _player.IsServerSilent = true;
+        var session = _player.GameEntry.NetSvc.Session!;
+        var before = session.SentCount;
+
+        _player.Press("btnReady");
+        _player.Wait(pause);
+        _player.Press("btnReady");
+
+        Assert.Equal(inputs, session.SentCount - before);
+    }
+
     [Fact]
     public void AFetterLightsItsHeroesUntilAPressElsewhere()
     {

@@ -15,12 +15,13 @@ public sealed partial class HeroSelectViewModel : OptionBase
 {
     private readonly List<HeroInfoViewModel> _heroInfos = [];
     private int _swapsUnderWay;
+    private double _readyPressedAt = double.NegativeInfinity;
 
     /// <summary>Without a line-up: the loading screen opens the window once with this, to warm it up.</summary>
     public HeroSelectViewModel(GameEntry gameEntry) : base(gameEntry)
     {
         Guide = new BattleGuide(gameEntry);
-        ReadyCommand = new RelayCommand(Ready, () => BtnReadyInteractable);
+        ReadyCommand = new RelayCommand(PressReady, () => BtnReadyInteractable);
         SettingCommand = new RelayCommand(Setting);
     }
 
@@ -153,6 +154,16 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         base.Close();
         _heroInfos.ForEach(heroInfo => heroInfo.Close());
+    }
+
+    /// <summary>The button toggles, so the second half of a double click would take back what the first said.</summary>
+    private void PressReady()
+    {
+        var now = GameEntry.Host.Clock.UnscaledTime;
+        if (now - _readyPressedAt <= AppWindow.DoubleClickSeconds)
+            return;
+        _readyPressedAt = now;
+        Ready();
     }
 }
 

@@ -13,7 +13,8 @@ namespace Hexbond.Game.Match;
 /// <summary>Describes one game: its kind, both sides with their line-ups, the map, and what was preloaded.</summary>
 public sealed class GameData
 {
-    private const long ComputerUid = 0;
+    /// <summary>The opponent in a game without a server.</summary>
+    public const long ComputerUid = 0;
 
     /// <summary>Stands for a player who has not signed in, since 0 is the computer.</summary>
     private const long GuestUid = -1;

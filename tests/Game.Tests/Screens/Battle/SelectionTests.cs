@@ -178,6 +178,15 @@ public sealed class SelectionTests : IDisposable
             _player.Read("txtTitle"));
     }
 
+    [Fact]
+    public void TheFetterPopupCallsTheBotByItsName()
+    {
+        _player.Match.OpenFetterInfoWindow([], ShowFetterEnum.Fight, _player.Match.FightInfo.OtherID);
+        _player.WaitFor<FetterInfoWindow>();
+
+        Assert.Equal("Computer's banners", _player.Read("txtPlayerName"));
+    }
+
     public void Dispose() => _player.Dispose();
 
     private Vector2 Pos(string name) => _player.PositionOf(name);

@@ -51,5 +51,5 @@ public sealed class FetterRoundTitle : AppComponent
 
     public void Init(ShowFetterEnum type, long roundOrID) => TxtPlayerName.Content = type == ShowFetterEnum.Select
         ? GameEntry.Language.RoundTitle((int)roundOrID) ?? TxtPlayerName.Content
-        : roundOrID.ToText() + GameEntry.Language.LOC_TEXT("battle3");
+        : GameEntry.PlayerName(roundOrID) + GameEntry.Language.LOC_TEXT("battle3");
 }

@@ -31,7 +31,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
         LineUp = heroList;
         Positions = [.. heroList.Select(member => new HeroPosViewModel(gameEntry, member))];
         SelfID = gameEntry.PlayerName(info.SelfID);
-        OtherID = Guide.Tutorial is null ? gameEntry.PlayerName(info.OtherID) : gameEntry.Language.LOC_TEXT("new28");
+        OtherID = gameEntry.PlayerName(info.OtherID);
         SetFightRound(info.FightCount);
         info.GetVictoryCount(out var self, out var other);
         (SelfVictoryCount, OtherVictoryCount) = (self.ToText(), other.ToText());

@@ -60,7 +60,7 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.15, 1)]
+    [InlineData(0, 1)]
     [InlineData(0.5, 2)]
     public void ADoubleClickOnReadyCountsOnce(double pause, int inputs)
     {

@@ -53,6 +53,8 @@ public sealed class WholeMatchTests
 
         var cups = duel.Players.Select(player => player.WaitFor<FightWindow>().SignInInfoView.Owner);
         Assert.Equal([0, 1], cups.Select(cup => cup.Get<CanvasGroup>()!.Alpha));
+        duel.Players[1].Wait(1);
+        Assert.False(duel.Players[1].Sees("LoadingWindow"));
     }
 
     [Fact]

@@ -161,8 +161,6 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 ShowMatchResult();
                 break;
         }
-
-        Tell(static to => to.CloseLoadingWindow());
     }
 
     private void ShowRound()

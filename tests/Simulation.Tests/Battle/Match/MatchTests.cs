@@ -130,7 +130,7 @@ public class MatchTests
         _log.Calls.Clear();
         _match.IsCatchingUp = false;
         Assert.Equal(
-            $"CloseRoundResult CloseFightResult CloseHeroSelect StopMusic {shown} CloseLoadingWindow",
+            $"CloseRoundResult CloseFightResult CloseHeroSelect StopMusic {shown}",
             string.Join(' ', _log.Calls.Select(call => call.Split(' ')[0])));
     }
 

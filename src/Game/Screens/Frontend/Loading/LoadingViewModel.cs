@@ -29,7 +29,7 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
     {
         (IsLoading, LoadingSuccess) = (false, success);
 
-        // The other player may still be loading: the start of their battle closes the window.
+        // The other player may still be loading: the start of the battle closes the window.
         if (!success || InfoViewModel is null)
             Close();
     }

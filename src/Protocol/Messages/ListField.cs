@@ -36,8 +36,9 @@ internal sealed class ListField<TMessage, TValue>(PropertyInfo property, int num
     // Some lists have setters, which take null too. That counts as an empty list.
     private RepeatedField<TValue> Get(TMessage message)
     {
-        if (_get(message) is null)
-            property.SetValue(message, new RepeatedField<TValue>());
-        return _get(message);
+        var list = _get(message);
+        if (list is null)
+            property.SetValue(message, list = []);
+        return list;
     }
 }

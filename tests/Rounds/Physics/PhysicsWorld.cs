@@ -44,6 +44,14 @@ public sealed class PhysicsWorld : BaseWorld
     public RigidbodyComponent AddFloor(double thickness = 4) =>
         AddStatic(Box(60, thickness, 60), At(0, -thickness / 2, 0));
 
+    /// <summary>A hull twenty units wide, whose top is at height 0.</summary>
+    public RigidbodyComponent AddHullFloor(bool isTrigger = false)
+    {
+        int[] sides = [-10, 10];
+        Vector3d[] slab = [.. from x in sides from y in (int[])[-2, 0] from z in sides select At(x, y, z)];
+        return AddStatic(new ConvexColliderCore(isTrigger, default, slab), Vector3d.Zero);
+    }
+
     /// <summary>One triangle at height 0.</summary>
     public RigidbodyComponent AddMeshFloor() => AddStatic(
         new MeshColliderCore(false, default, [At(-1, 0, -1), At(0, 0, 1), At(1, 0, -1)], [0, 1, 2], At(20, 1, 20)),

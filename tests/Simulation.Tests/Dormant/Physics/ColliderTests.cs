@@ -96,9 +96,7 @@ public class ColliderTests
     [Fact]
     public void AHullThatIsATriggerFindsTheLowEndOfASlantedCapsule()
     {
-        int[] sides = [-10, 10];
-        Vector3d[] slab = [.. from x in sides from y in (int[])[-2, 0] from z in sides select At(x, y, z)];
-        var area = _world.AddStatic(new ConvexColliderCore(true, default, slab), default).Entity;
+        var area = _world.AddHullFloor(isTrigger: true).Entity;
         var capsules = Enumerable.Range(0, 25).Select(i => _world.Add(
             new CapsuleColliderCore(F64.Half, F64.Two, false, default),
             At(i % 5 * 4 - 8, 0.8, i / 5 * 4 - 8),

@@ -140,9 +140,7 @@ public class RigidbodyComponentTests
     [Fact]
     public void CapsulesThatFallOverComeToRestOnAHull()
     {
-        int[] sides = [-10, 10];
-        Vector3d[] slab = [.. from x in sides from y in (int[])[-2, 0] from z in sides select At(x, y, z)];
-        _world.AddStatic(new ConvexColliderCore(false, default, slab), Vector3d.Zero);
+        _world.AddHullFloor();
         var capsules = Enumerable.Range(-2, 5).Select(i => _world.Add(
             new CapsuleColliderCore(F64.Ratio10(3), F64.One, false, default), At(3 * i, 2, i), At(60, 40 * i, 0)))
             .ToList();

@@ -17,7 +17,6 @@ public abstract class InputMoveComponent : BaseMoveComponent
 
     private const int RunAnimationSpeed = 2;
 
-    private F64 _oldSpeed;
     private bool _isMove;
 
     public bool IsMove
@@ -28,9 +27,7 @@ public abstract class InputMoveComponent : BaseMoveComponent
             if (_isMove == value)
                 return;
             _isMove = value;
-            if (!value)
-                _oldSpeed = Entity.GetProperty(HeroProperty.MoveSpeed);
-            Entity.SetProperty(CurrentMoveSpeed, value ? _oldSpeed : F64.Zero);
+            UpdateCurrentSpeed();
         }
     }
 
@@ -48,6 +45,14 @@ public abstract class InputMoveComponent : BaseMoveComponent
         IsMove = Dir != Vector2d.Zero;
     }
 
+    /// <summary>The entity may get faster or slower on its way.</summary>
+    public override void OnFixedUpdate(F64 deltaTime)
+    {
+        base.OnFixedUpdate(deltaTime);
+        if (IsMove)
+            UpdateCurrentSpeed();
+    }
+
     public override void ChangeMoveEnable(bool enable)
     {
         base.ChangeMoveEnable(enable);
@@ -62,7 +67,6 @@ public abstract class InputMoveComponent : BaseMoveComponent
     public override void Clear()
     {
         base.Clear();
-        _oldSpeed = F64.Zero;
         _isMove = false;
     }
 
@@ -74,4 +78,8 @@ public abstract class InputMoveComponent : BaseMoveComponent
 
     protected void AnimateMove() =>
         Entity.GetComponent<AnimationComponent>()?.ChangeMoveSpeed(Dir == Vector2d.Zero ? 0 : RunAnimationSpeed);
+
+    // The maximum goes along, or the property would be stuck at its first value.
+    private void UpdateCurrentSpeed() => Entity.SetCurrentValueAndMaxValue(
+        CurrentMoveSpeed, IsMove ? Entity.GetProperty(HeroProperty.MoveSpeed) : F64.Zero);
 }

@@ -83,9 +83,11 @@ public class RigidBodyMoveTests
         _world.GetSystem<PhysicsScene>()!.IsBoosRoom = isBossRoom;
         var speedUp = _walker.Entity.GetComponent<SpeedUpComponent>()!;
         speedUp.SpeedCheckTimer = F64.Half;
-        _walker.Entity.SetProperty(InputMoveComponent.CurrentMoveSpeed, 4);
 
+        Steer(Vector2d.UnitX);
+        _move.SetSpeed(3);
         _world.Step(24);
+        Assert.Equal(3, _walker.Entity.GetProperty(InputMoveComponent.CurrentMoveSpeed));
         Assert.False(speedUp.IsSpeedUpState);
         _world.Step(2);
         Assert.Equal(!isBossRoom, speedUp.IsSpeedUpState);

@@ -26,7 +26,7 @@ public abstract class ScreeningColliderComponent : ColliderComponent
     /// <summary>Admits the entity or turns it out; of several cores the last decides.</summary>
     public void ComplexShapeScreen(BaseEntity entity)
     {
-        if (CoresToScreen(entity) is not { } cores)
+        if (CoresToScreen(entity) is not { Count: > 0 } cores)
         {
             Admit(entity, CheckCircleRadius(entity.transform.position.ToVector2d(), F64.Zero, entity));
             return;
@@ -47,17 +47,8 @@ public abstract class ScreeningColliderComponent : ColliderComponent
         AddColliderCore(new SphereColliderCore(radius, IsTrigger, CenterPos));
     }
 
-    /// <summary>The cores that give the entity its size here. Without any list it is a point.</summary>
+    /// <summary>The cores that give the entity its size here. Without any it is a point.</summary>
     protected virtual IReadOnlyList<ColliderCore>? CoresToScreen(BaseEntity entity) => ColliderCores;
-
-    /// <summary>Whether the entity is inside, as far as one core tells; null if it tells nothing.</summary>
-    protected virtual bool? Screen(ColliderCore core, BaseEntity entity) => core switch
-    {
-        BoxColliderCore box when box.GetPointWorldPosition() is { } corners => CheckBoxRadius(corners),
-        SphereColliderCore sphere => CheckCircleRadius(entity.transform.position.ToVector2d(), sphere.Radius, entity),
-        CapsuleColliderCore capsule => CheckCircleRadius(core.transform!.position.ToVector2d(), capsule.Radius, entity),
-        _ => null,
-    };
 
     protected abstract bool? CheckCircleRadius(Vector2d center, F64 radius, BaseEntity entity);
 
@@ -96,6 +87,12 @@ public abstract class ScreeningColliderComponent : ColliderComponent
             World.Listener.DrawDebugLine(from, to, color, F64.Zero);
         }
     }
+
+    /// <summary>Whether the entity is inside, as far as one core tells; null if it tells nothing.</summary>
+    private bool? Screen(ColliderCore core, BaseEntity entity) =>
+        core is BoxColliderCore box && box.GetPointWorldPosition() is { } corners
+            ? CheckBoxRadius(corners)
+            : CheckCircleRadius(entity.transform.position.ToVector2d(), GetColliderParam(core).x, entity);
 
     private void Admit(BaseEntity entity, bool? isInside)
     {

@@ -28,18 +28,23 @@ public class ColliderTests
     [InlineData(typeof(AnnulusColliderComponent), 0, 3, true)]
     [InlineData(typeof(AnnulusColliderComponent), 0, 1.6, true)]
     [InlineData(typeof(AnnulusColliderComponent), 0, 1.4, false)]
+    [InlineData(typeof(AnnulusColliderComponent), 2.3, 2, true)]
+    [InlineData(typeof(AnnulusColliderComponent), 3, 1, false)]
+    [InlineData(typeof(AnnulusColliderComponent), 0, -3, false)]
     [InlineData(typeof(AnnulusFanColliderComponent), 0, 1.4, false)]
     [InlineData(typeof(AnnulusFanColliderComponent), 2.3, 2, true)]
     [InlineData(typeof(AnnulusFanColliderComponent), 3, 1, false)]
     [InlineData(typeof(AnnulusFanColliderComponent), 0, -3, false)]
-    public void ASectorOfNinetyDegreesAdmitsABall(Type kind, double x, double z, bool isAdmitted)
+    public void ASectorOfNinetyDegreesAdmitsABallAndACrate(Type kind, double x, double z, bool isAdmitted)
     {
         var sector = AddSector(kind);
-        var ball = _world.Add(Ball(), At(x, 0, z));
-
-        _world.Step(2);
-
-        Assert.Equal(isAdmitted, sector.Contains(ball.Entity));
+        foreach (var core in (ColliderCore[])[Ball(), Cube()])
+        {
+            var entity = _world.Add(core, At(x, 0, z)).Entity;
+            _world.Step(2);
+            Assert.Equal(isAdmitted, sector.Contains(entity));
+            entity.DoEntityDead();
+        }
     }
 
     [Theory]
@@ -59,13 +64,15 @@ public class ColliderTests
     }
 
     [Theory]
-    [InlineData(0, 3, true)]
-    [InlineData(2.9, 2.1, true)]
-    [InlineData(3.2, 2.1, false)]
-    [InlineData(0, 1, false)]
-    public void ARingSectorAdmitsAHerosBoxByItsCorners(double x, double z, bool isAdmitted)
+    [InlineData(typeof(AnnulusFanColliderComponent), 0, 3, true)]
+    [InlineData(typeof(AnnulusFanColliderComponent), 2.9, 2.1, true)]
+    [InlineData(typeof(AnnulusFanColliderComponent), 3.2, 2.1, false)]
+    [InlineData(typeof(AnnulusFanColliderComponent), 0, 1, false)]
+    [InlineData(typeof(AnnulusColliderComponent), 0, 3, true)]
+    [InlineData(typeof(AnnulusColliderComponent), 0, -2, false)]
+    public void ARingSectorAdmitsAHerosBoxByItsCorners(Type kind, double x, double z, bool isAdmitted)
     {
-        var sector = AddSector(typeof(AnnulusFanColliderComponent));
+        var sector = AddSector(kind);
         var hero = AddHero<BoxColliderComponent>(At(x, 0, z)).Entity;
         sector.ComplexShapeScreen(hero);
         Assert.Equal(isAdmitted, sector.Contains(hero));

@@ -51,11 +51,16 @@ public partial class RigidbodyComponent
         CalculateInertia();
     }
 
-    public void SetFreezePosition(byte freeze) => LiveBody.FreezePosition = freeze;
+    public void SetFreezePosition(byte freeze)
+    {
+        LiveBody.FreezePosition = freeze;
+        FreezePos = (Freeze)(sbyte)freeze;
+    }
 
     public void SetFreezeRotation(byte freeze)
     {
         LiveBody.FreezeRotation = freeze;
+        FreezeRot = (Freeze)(sbyte)freeze;
         CalculateInertia();
     }
 

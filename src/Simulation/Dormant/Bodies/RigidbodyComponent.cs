@@ -115,7 +115,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         core.AddToEngine(this);
     }
 
-    /// <summary>The engine has moved the body.</summary>
+    /// <summary>The body has moved.</summary>
     public void CalculateInternals()
     {
         CenterOfMassOffsetWorld = LiveBody.GetDirectionInWorldSpace(CenterOfMassOffset);
@@ -129,15 +129,12 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
     /// </summary>
     public void SetPosition(string content, Vector3d position) => Position = position;
 
-    /// <summary>Moves the body; <see cref="Position"/> follows with the next step.</summary>
+    /// <summary>Moves the body, and <see cref="Position"/> with it.</summary>
     public void SetPosition(Vector3d position) => Place(position + CenterOfMassOffsetWorld, Rotation);
 
-    public void SetPositionAStarRollBack(Vector3d position)
-    {
-        Position = position;
-        SetPosition(position);
-    }
+    public void SetPositionAStarRollBack(Vector3d position) => SetPosition(position);
 
+    /// <summary>Turns the body about its center of mass.</summary>
     public void SetOrientation(Quaternion orientation) => Place(LiveBody.Position, orientation);
 
     /// <summary>Replaces the body by a new one in the same place. The receivers go on listening.</summary>
@@ -156,7 +153,6 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         _receivers.ForEach(Subscribe);
         AddToEngine(physics);
         Place(centerOfMass, orientation);
-        CalculateInternals();
     }
 
     public void SetCallBackReceiver(IRigiBodyCallBack receiver)
@@ -213,6 +209,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         body.Position = centerOfMass;
         body.SetQuaternion(nameof(RigidbodyComponent), orientation);
         body.CalculateDerivedData();
+        CalculateInternals();
         if (body.IsStatic)
         {
             AddCollidersToEngine();

@@ -81,11 +81,12 @@ public class RigidBodyTests
         var box = _world.Add(Box(2, 4, 6), Vector3d.Zero);
         box.SetMass(2);
         box.SetFreezeRotation((byte)Freeze.Y);
-        box.Body!.CalculateDerivedData();
+        box.SetStatic(true);
+        box.SetStatic(false);
 
         box.ApplyAngularImpulse(At(39, 30, 15));
 
-        Assert.Equal(0, (box.Body.Rotation - At(1, 0, 1)).Magnitude.Double, 0.0001);
+        Assert.Equal(0, (box.Body!.Rotation - At(1, 0, 1)).Magnitude.Double, 0.0001);
     }
 
     private RigidbodyComponent Weightless(Vector3d position, double speed)

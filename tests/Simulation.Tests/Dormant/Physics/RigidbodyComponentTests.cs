@@ -92,6 +92,19 @@ public class RigidbodyComponentTests
     }
 
     [Fact]
+    public void AStaticBodyThatWasTurnedGoesWhereItIsPut()
+    {
+        BoxColliderCore board = new(Vector3d.Half, isTrigger: false, At(0, 0, 2));
+        var door = _world.AddStatic(board, Vector3d.Zero);
+
+        door.SetOrientation(Quaternion.Euler(F64.Zero, 90, F64.Zero));
+        door.SetPosition(At(5, 0, 0));
+
+        Assert.Equal(0, (door.Position - At(5, 0, 0)).Magnitude.Double, 0.001);
+        Assert.Equal(0, (board.Primitive!.Center - At(7, 0, 0)).Magnitude.Double, 0.001);
+    }
+
+    [Fact]
     public void AHandlerThatThrowsCostsOneStepAndNoMore()
     {
         _world.AddFloor();

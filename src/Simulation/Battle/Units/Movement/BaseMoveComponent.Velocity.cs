@@ -99,8 +99,8 @@ public abstract partial class BaseMoveComponent
     /// <summary>Brings the body to the entity.</summary>
     public void SetRigidbodyPos()
     {
-        Rigidbody?.SetPosition(transform.position);
         Rigidbody?.SetOrientation(transform.rotate);
+        Rigidbody?.SetPosition(transform.position);
     }
 
     private void ForgetSpeeds()

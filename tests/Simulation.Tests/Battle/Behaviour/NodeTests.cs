@@ -45,6 +45,11 @@ public class NodeTests
         "a | a | a | a a! -")]
     [InlineData(
         $$"""
+        { "Selector": { "dynamic": true, "children": [{ "Timeout": { "time": 0.15, "child": {{Endless}} } }, {{B3}}] } }
+        """,
+        "e | e | e e! b | e e! b | e e! b +")]
+    [InlineData(
+        $$"""
         { "Repeater": { "repeatTimes": 3, "child": { "Filter": { "filterMode": "LimitNumberOfTimes",
             "policy": "SuccessOnly", "inactiveWhenLimited": false,
             "child": { "StepIterator": [{{X}}, {{A}}, {{B}}] } } } } }
@@ -57,6 +62,14 @@ public class NodeTests
         """,
         "a | a b +")]
     [InlineData($$"""{ "ConditionalEvaluator": { "condition": {{No}}, "child": {{A}} } }""", "-")]
+    [InlineData(
+        $$"""
+        { "Sequencer": { "dynamic": true, "children": [
+            { "ConditionalEvaluator": { "conditionFailReturn": "Success", "child": {{A}},
+                "condition": { "CheckBooleanTrigger": { "invert": true, "trigger": "$_off" } } } },
+            { "SetBoolean": { "boolVariable": "$_off" } }, {{B3}}] } }
+        """,
+        "a b | b | b +")]
     [InlineData($$"""{ "Interruptor": { "condition": {{Yes}}, "child": {{A}} } }""", "-")]
     [InlineData($$"""{ "WaitUntil": { "condition": {{Yes}}, "child": {{A2}} } }""", "a | a +")]
     [InlineData(

@@ -24,7 +24,8 @@ public sealed class ConditionalEvaluator : AskingNode
             _accessed = Condition is null || Condition.Check();
         if (_accessed)
             return child.Execute();
-        child.Reset();
+        if (IsDynamic)
+            child.Reset();
         return (Status)ConditionFailReturn;
     }
 }

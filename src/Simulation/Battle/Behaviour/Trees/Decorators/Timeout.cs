@@ -13,6 +13,9 @@ public sealed class Timeout : BTDecorator
     protected override Status OnExecute(Connection child)
     {
         var status = child.Execute();
+
+        // The node's clock runs only while the node does, also when it runs again without a reset.
+        SetStatus(status);
         if (status != Status.Running || ElapsedTime < Time.Value)
             return status;
         child.Reset();

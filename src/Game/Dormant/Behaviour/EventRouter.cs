@@ -9,7 +9,7 @@ namespace Hexbond.Game.Dormant.Behaviour;
 /// Hands on what happens to its object: the events of the UI, the touches of all its colliders, and the events that its
 /// graphs are sent.
 /// </summary>
-public sealed class EventRouter : Component
+public sealed class EventRouter : Component, IEventRouter
 {
     private readonly HashSet<Collider> _colliders = [];
 
@@ -23,7 +23,8 @@ public sealed class EventRouter : Component
 
     public event Action<Collider>? OnTriggerExit;
 
-    public void InvokeCustomEvent(GraphEvent graphEvent) => OnCustomEvent?.Invoke(graphEvent);
+    public void InvokeCustomEvent(GraphEvent graphEvent) =>
+        OnCustomEvent?.Invoke(graphEvent with { Receiver = this });
 
     /// <summary>A number that is no kind of event subscribes to nothing.</summary>
     public void Subscribe(UIEventType type, Action<PointerEvent> call)

@@ -11,7 +11,6 @@ namespace Hexbond.Game.Dormant.Behaviour;
 public abstract class GraphOwnerComponent(Type graphType) : Component
 {
     private GraphOwner? _behaviour;
-    private EventRouter? _router;
     private bool _isHaltedByDisabling;
 
     /// <summary>Comes once, when a load in the background is done, unless the enable action is to do nothing.</summary>
@@ -116,7 +115,6 @@ public abstract class GraphOwnerComponent(Type graphType) : Component
         if (_behaviour is null)
             return;
 
-        _router!.OnCustomEvent -= _behaviour.ReceiveEvent;
         _behaviour.Ticker.Unregister(_behaviour);
         if (_behaviour.IsRunning)
             _behaviour.StopBehaviour();
@@ -128,13 +126,10 @@ public abstract class GraphOwnerComponent(Type graphType) : Component
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         var behaviour = Ticker.GetInstance(FindAsset(GraphName));
         behaviour.SceneObject = Owner;
+        behaviour.Router = Owner.GetOrAddComponent<EventRouter>();
         behaviour.Name = Owner.Name;
         behaviour.UpdateMode = UpdateMode;
         behaviour.BindExposedParameters(ExposedParameters);
-
-        _router = Owner.GetOrAddComponent<EventRouter>();
-        _router.OnCustomEvent += behaviour.ReceiveEvent;
-        behaviour.Router = _router.InvokeCustomEvent;
         Ticker.Register(behaviour);
         return _behaviour = behaviour;
     }

@@ -33,7 +33,11 @@ public sealed class StageGraphs : Component
             return existing;
 
         var setup = new WorldSetup { RandomSeed = Random.Shared.Next(), Graphs = ReadLibrary(host) };
-        var ticker = new GraphTicker(new StageWorld(setup)) { OwnerOfSceneObject = FindOwner };
+        var ticker = new GraphTicker(new StageWorld(setup))
+        {
+            OwnerOfSceneObject = FindOwner,
+            RouterOfSceneObject = FindRouter,
+        };
         var graphs = new StageGraphs { Ticker = ticker };
         host.Scenes.Permanent.Create(nameof(GraphTicker)).Add(graphs);
         host.Services.Register(graphs);
@@ -64,6 +68,9 @@ public sealed class StageGraphs : Component
 
     private static GraphOwner? FindOwner(object sceneObject) =>
         (sceneObject as SceneObject)?.Get<GraphOwnerComponent>() is { HasGraph: true } owner ? owner.Behaviour : null;
+
+    private static EventRouter? FindRouter(object sceneObject) =>
+        sceneObject is SceneObject { IsDestroyed: false } living ? living.GetOrAddComponent<EventRouter>() : null;
 
     private static GraphLibrary ReadLibrary(EngineHost host) => new(
         from path in host.Assets.List<string>(Folder).Distinct().Order(StringComparer.Ordinal)

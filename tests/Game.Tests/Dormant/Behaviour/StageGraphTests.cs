@@ -209,6 +209,38 @@ public class StageGraphTests
         Assert.Equal((3, 3), (VariableOf<int>(second, "_count").Value, heard.Count));
     }
 
+    /// <summary>The ear's guard holds its token where it runs, and on the bell that it acts on.</summary>
+    [Fact]
+    public void GuardsAndEventsGoByTheSceneObject()
+    {
+        using GraphStage stage = new(
+            ("Ear", """
+                { "variables": { "bell": "object" }, "root": { "Setter": { "newAgent": "$bell", "child":
+                  { "Guard": { "token": "t", "child":
+                    { "WaitUntil": { "condition": { "CheckEvent": { "eventName": "Ring" } } } } } } } } }
+                """),
+            ("Rival", """{ "root": { "Guard": { "token": "t", "child": { "RunForever": {} } } } }"""));
+        var (bell, stranger) = (stage.Host.Scenes.Create("Bell"), stage.Host.Scenes.Create("Stranger"));
+        var ear = stage.Start<BehaviourTreeOwner>("Ear", prepare: ear => ear.ExposedParameters = [new("bell", bell)]);
+        Assert.Equal(
+            [Status.Failure, Status.Failure, Status.Running],
+            new[] { ear.Owner, bell, stranger }.Select(StartRival));
+
+        ear.Behaviour.SendEvent("Ring");
+        stage.Step();
+        Assert.Equal(Status.Running, ear.RootStatus);
+        bell.Get<EventRouter>()!.InvokeCustomEvent(new GraphEvent("Ring"));
+        stage.Step();
+        Assert.Equal(Status.Success, ear.RootStatus);
+
+        static Status StartRival(SceneObject self)
+        {
+            var rival = self.Add<BehaviourTreeOwner>();
+            rival.SwitchBehaviour("Rival");
+            return rival.RootStatus;
+        }
+    }
+
     [Fact]
     public void ARouterTellsOfAColliderThatCameAfterIt()
     {

@@ -18,7 +18,7 @@ public sealed class InterceptEvent : ConditionTask
 
     protected override void OnEnable()
     {
-        _router = AgentObject is SceneObject { IsDestroyed: false } self ? self.GetOrAddComponent<EventRouter>() : null;
+        _router = Router as EventRouter;
         _router?.Subscribe(EventType, Hear);
     }
 

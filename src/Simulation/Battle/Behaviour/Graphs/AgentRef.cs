@@ -14,4 +14,14 @@ internal readonly record struct AgentRef(int Id, object? SceneObject = null)
 
         return Id == 0 ? graph.Agent : graph.Ticker.FindOwner(Id);
     }
+
+    /// <summary>The same for everything that acts on one scene object or run, however it names it.</summary>
+    public AgentRef Resolve(Graph graph)
+    {
+        if (SceneObject is not null)
+            return new(0, SceneObject);
+
+        var owner = FindOwner(graph) ?? graph.Agent;
+        return owner.SceneObject is null ? new(owner.Id) : new(0, owner.SceneObject);
+    }
 }

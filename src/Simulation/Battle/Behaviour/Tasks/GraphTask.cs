@@ -43,6 +43,10 @@ public abstract class GraphTask
     /// <summary>The scene object that the task acts on; null in a battle.</summary>
     protected object? AgentObject => _agent.SceneObject ?? Agent?.SceneObject;
 
+    /// <summary>Where the events of whom the task acts on are heard; null if that is gone.</summary>
+    protected IEventRouter? Router =>
+        _agent.SceneObject is { } other ? Graph.Ticker.RouterOfSceneObject?.Invoke(other) : Agent?.Router;
+
     /// <summary>The time of the latest logic step.</summary>
     protected F64 DeltaTime => Graph.Ticker.DeltaTimer;
 

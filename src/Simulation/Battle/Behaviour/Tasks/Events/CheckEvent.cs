@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.Tasks.Events;
 /// <summary>Says yes once when the event has come to its agent.</summary>
 public sealed class CheckEvent : ConditionTask
 {
-    private GraphOwner? _heardAgent;
+    private IEventRouter? _router;
 
     public BoundParameter<string> EventName { get; } = new("");
 
@@ -18,19 +18,18 @@ public sealed class CheckEvent : ConditionTask
 
     protected override void OnEnable()
     {
-        _heardAgent = Agent;
-        _heardAgent?.CustomEvent += Hear;
+        _router = Router;
+        _router?.OnCustomEvent += Hear;
     }
 
-    protected override void OnDisable() => _heardAgent?.CustomEvent -= Hear;
+    protected override void OnDisable() => _router?.OnCustomEvent -= Hear;
 
     protected override bool OnCheck() => false;
 
     private void Hear(GraphEvent graphEvent)
     {
         // The owner of a run that has ended may serve another by now.
-        if (graphEvent.Receiver != Agent
-            || !graphEvent.Name.Equals(EventName.Value, StringComparison.OrdinalIgnoreCase))
+        if (_router != Router || !graphEvent.Name.Equals(EventName.Value, StringComparison.OrdinalIgnoreCase))
             return;
 
         SaveEventValue.BoxedValue = graphEvent.Value;

@@ -6,8 +6,7 @@ namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 /// <summary>Of the children behind guards with the same token, only one runs at a time for an agent.</summary>
 public sealed class Guard : BTDecorator
 {
-    // The agent whose token it holds just now.
-    private GraphOwner? _guarded;
+    private AgentRef _agent;
 
     public enum GuardMode
     {
@@ -23,34 +22,32 @@ public sealed class Guard : BTDecorator
 
     protected override Status OnExecute(Connection child)
     {
-        var agent = Graph.ActingAgent.FindOwner(Graph) ?? Graph.Agent;
-        if (IsGuardedByOther(agent))
+        _agent = Graph.ActingAgent.Resolve(Graph);
+        if (IsGuardedByOther())
             return IfGuarded == GuardMode.ReturnFailure ? Status.Failure : Status.Running;
+
         var status = child.Execute();
-        Hold(status == Status.Running && Graph.IsRunning ? agent : null);
+        Release();
+        if (status == Status.Running && Graph.IsRunning)
+            Graph.Ticker.Guards.Add(this);
         return status;
     }
 
-    protected override void OnReset() => Hold(null);
+    protected override void OnReset() => Release();
 
-    private void Hold(GraphOwner? agent)
+    private void Release() => Graph.Ticker.Guards.Remove(this);
+
+    private bool IsGuardedByOther()
     {
-        if (agent == _guarded)
-            return;
-
-        _guarded?.Guards.Remove(this);
-        _guarded = agent;
-        agent?.Guards.Add(this);
-    }
-
-    private bool IsGuardedByOther(GraphOwner agent)
-    {
-        foreach (var other in agent.Guards)
+        foreach (var other in Graph.Ticker.Guards)
         {
-            if (other != this && other.Token.Value == Token.Value && Token.Value != "")
+            if (other != this && other.HoldsFor(_agent) && other.Token.Value == Token.Value && Token.Value != "")
                 return true;
         }
 
         return false;
     }
+
+    // It guards the graph's own agent, too, when a setter lets it act on another.
+    private bool HoldsFor(AgentRef agent) => agent == _agent || agent == Graph.OriginalAgent.Resolve(Graph);
 }

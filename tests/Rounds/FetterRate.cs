@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;

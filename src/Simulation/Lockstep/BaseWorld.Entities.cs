@@ -20,8 +20,6 @@ public abstract partial class BaseWorld
     private EntitySystem Entities =>
         EntitySystem ?? throw new InvalidOperationException("This world keeps no entities.");
 
-    public IReadOnlyList<HeroEntity> GetAllHeroEntity() => EntitySystem?.GetAllHeroEntity() ?? [];
-
     /// <summary>Asks for an entity, which the next logic step makes, and returns its id.</summary>
     public int CreateEntity<T>(int entityId, object? userData) where T : BaseEntity, new() =>
         Entities.CreateEntity<T>(entityId, runtime: false, userData);

@@ -111,7 +111,7 @@ public abstract partial class BaseWorld(WorldSetup setup)
         for (var i = 0; IsStart && i < _worldSystemList.Count; i++)
             StepSystem(_worldSystemList[i], deltaTime);
         if (IsStart)
-            EntitySystem?.CheckAreas();
+            EntitySystem?.LateFixedUpdate();
     }
 
     /// <summary>Lets everything draw its debug lines, which go to the listener.</summary>

@@ -6,6 +6,7 @@ using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Screens.HeadFetters;
 using Hexbond.Game.Dormant.Screens.Notices;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 
 namespace Hexbond.Gallery.Widgets;
 

@@ -1,5 +1,6 @@
 using Hexbond.Game.Diagnostics.Records;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Combat;
 
 namespace Hexbond.Game.Tests.Diagnostics;

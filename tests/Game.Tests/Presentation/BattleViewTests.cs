@@ -6,6 +6,7 @@ using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;

@@ -4,6 +4,7 @@ using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Effects;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;

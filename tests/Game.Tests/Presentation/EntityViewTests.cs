@@ -4,6 +4,7 @@ using Hexbond.Engine.Graphics;
 using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using static Hexbond.Simulation.Battle.Listening.AnimTypeEnum;
 

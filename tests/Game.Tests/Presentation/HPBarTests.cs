@@ -3,6 +3,7 @@ using Hexbond.Engine.UI;
 using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Presentation.BindPoints;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;

@@ -1,4 +1,5 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;

@@ -1,4 +1,5 @@
 using System.Text;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep.Entities;

@@ -1,4 +1,5 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Teams;

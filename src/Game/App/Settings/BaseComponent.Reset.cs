@@ -1,4 +1,5 @@
 using Hexbond.Engine.Timing;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Game.App.Settings;

@@ -62,9 +62,6 @@ public abstract partial class BaseEntity
 
     public T? GetSystem<T>() where T : class => World.GetSystem<T>();
 
-    /// <summary>The first living entity that takes this one for an enemy.</summary>
-    public BaseEntity? FindTarget() => World.EntitySystem?.FindTarget(this);
-
     private void InitEntityComponent()
     {
         foreach (var type in GetEntityComps())

@@ -1,5 +1,3 @@
-using Hexbond.Simulation.Battle.Units;
-
 namespace Hexbond.Simulation.Lockstep.Entities;
 
 public sealed partial class EntitySystem
@@ -22,17 +20,6 @@ public sealed partial class EntitySystem
             entity.DoEntityDead();
         else if (!_entityCreateDatas.Cancel(entityId))
             _asyncCreateDatas.Cancel(entityId);
-    }
-
-    /// <summary>Destroys everything that lives and can be destroyed, the youngest first.</summary>
-    public void AllHeroDead()
-    {
-        for (var i = _allExecuteEntityList.Count - 1; i >= 0; i--)
-        {
-            var entity = _allExecuteEntityList[i];
-            if (entity.IsSurvival)
-                entity.GetComponent<DestoryBaseComponent>()?.Destroy(EntityDeadType.Dead);
-        }
     }
 
     /// <summary>Removes everything. The entities that come next get the ids and places of a new world.</summary>

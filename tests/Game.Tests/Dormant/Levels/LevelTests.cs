@@ -6,6 +6,7 @@ using Hexbond.Game.Dormant.Levels.MapItems;
 using Hexbond.Game.Dormant.Levels.Triggers;
 using Hexbond.Rounds;
 using Hexbond.Simulation;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Dormant.Physics;

@@ -15,7 +15,7 @@ namespace Hexbond.Simulation.Battle.Units.Bullets;
 /// Carries every hit, near or far, from the unit that strikes to those that it touches. Its row of the bullet table
 /// says how it moves, whom it finds and how often it hits.
 /// </summary>
-public sealed class BulletEntity : BaseBulletEntity
+public sealed class BulletEntity : BaseBulletEntity, ILateFixedUpdate
 {
     private const int ViewType = 140000001;
 
@@ -67,7 +67,7 @@ public sealed class BulletEntity : BaseBulletEntity
     }
 
     /// <summary>Looks for those that it touches now; they are hit in the next logic step.</summary>
-    public void CheckArea()
+    public void OnLateFixedUpdate()
     {
         if (IsSurvival && !IsFrozen)
             _shape.CheckArea();

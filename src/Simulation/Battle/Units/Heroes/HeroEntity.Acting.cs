@@ -62,7 +62,7 @@ public partial class HeroEntity
         PlayAnimation(AnimTypeEnum.Idle);
         if (TryAutoSkill())
             return;
-        if (GetComponent<NewStateComponent>()!.CanMove && FindTarget() is not null)
+        if (GetComponent<NewStateComponent>()!.CanMove && this.FindTarget() is not null)
             UnitState = UnitStateEnum.Move;
     }
 }

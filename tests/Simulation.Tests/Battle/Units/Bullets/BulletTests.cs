@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Teams;

@@ -1,4 +1,6 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
 using Hexbond.Simulation.Battle.Units.Teams;

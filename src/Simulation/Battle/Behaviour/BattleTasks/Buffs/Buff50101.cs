@@ -49,7 +49,7 @@ public sealed class Buff50101 : BaseHeroBuffAction
         World.EntitySystem!.FindAllTarget(Hero, _heroes);
         if (_heroes.Count == 0)
             return false;
-        World.EntitySystem.FindAllFriend(Hero, _heroes);
+        World.EntitySystem!.FindAllFriend(Hero, _heroes);
         return _heroes.Count > 0 && !_heroes.Exists(friend => friend is GhostHeroEntity);
     }
 

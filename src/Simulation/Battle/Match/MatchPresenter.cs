@@ -100,7 +100,7 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
 
     public void ShowRoundResult()
     {
-        RefreshInfo();
+        RefreshInfo(Info.RoundCount - 1);
         var result = Info.LastPlayer != Info.SelfID ? RoundResultEnum.Fail
             : Info.IsCompleteVictory ? RoundResultEnum.CompleteVictory
             : RoundResultEnum.Victory;

@@ -31,8 +31,11 @@ public sealed class ResultTests
             player.Press("btnReady");
             foreach (var round in new[] { "Round one", "Round two", "Round three" })
             {
+                player.WaitFor(MatchPhase.Round);
+                Assert.Equal(round, player.Read("txtRound"));
                 Decide(player, isWon);
                 var result = player.WaitFor<RoundResultWindow>();
+                Assert.Equal(round, player.Read("txtRound"));
                 var points = isWon ? player.Match.FightInfo.LastScore : 0;
                 Assert.Equal((round, $"+{points}"), (player.Read("txtRoundTitle"), player.Read("txtRoundCore")));
                 if (round == "Round one")
@@ -154,7 +157,6 @@ public sealed class ResultTests
     /// <summary>Fells one side as the round begins. Against the bot nobody else computes the fight.</summary>
     private static void Decide(BotMatch player, bool isWon)
     {
-        player.WaitFor(MatchPhase.Round);
         player.Settle();
         foreach (var hero in player.GameEntry.Game.GetAllHeroEntity()!.ToArray())
             if (hero.IsSurvival && hero.Faction == player.Match.SelfFaction != isWon)

@@ -53,6 +53,7 @@ public sealed partial class FightViewModel : OptionBase
 
     public void ShowHeroHead(int round, IEnumerable<TeamMember> members)
     {
+        Round = RoundCount(round);
         Heroes = [.. members.Select(member => member.HeroModel)];
         ShowHeroHeadRequest.Raise();
         ShowRoundFetterRequest.Raise(round);

@@ -39,6 +39,9 @@ public sealed class FightInfo(FactionData selfFaction, FactionData otherFaction)
     /// <inheritdoc cref="CachePlayerVictoryCount"/>
     public int CacheOpponentVictoryCount { get; set; }
 
+    /// <summary>The side that won the last fight; none after a tie.</summary>
+    public FactionEnum FightWinner { get; private set; }
+
     /// <summary>The points in the current fight.</summary>
     public int PlayerScore { get; set; }
 
@@ -89,10 +92,11 @@ public sealed class FightInfo(FactionData selfFaction, FactionData otherFaction)
     public void NextFight()
     {
         FightCount++;
+        FightWinner = FactionEnum.None;
         if (PlayerScore > OpponentScore)
-            PlayerVictoryCount++;
+            (FightWinner, PlayerVictoryCount) = (FactionEnum.Player, PlayerVictoryCount + 1);
         else if (OpponentScore > PlayerScore)
-            OpponentVictoryCount++;
+            (FightWinner, OpponentVictoryCount) = (FactionEnum.Opponent, OpponentVictoryCount + 1);
         (PlayerScore, OpponentScore) = (0, 0);
     }
 

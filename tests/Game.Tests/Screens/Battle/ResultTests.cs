@@ -10,6 +10,7 @@ using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Tests.Screens.Battle;
@@ -112,6 +113,31 @@ public sealed class ResultTests
         client.WaitUntil(() => !client.Sees("ResultWindow") && !client.Sees("FightWindow"));
 
         Assert.Single(client.Host.Scenes.FindAll<MainMenuWindow>(includeInactive: true));
+    }
+
+    /// <summary>The player has missed every score screen but the last.</summary>
+    [Theory]
+    [InlineData("S", 0, 0, "")]
+    [InlineData("=", 0, 0, "Equal points: nobody takes this fight")]
+    [InlineData("S=", 1, 0, "Equal points: nobody takes this fight")]
+    [InlineData("SO", 1, 0, "")]
+    [InlineData("OS", 0, 1, "")]
+    public void TheScoreRollsOnlyWhatTheLastFightHasChanged(string winners, int self, int other, string tie)
+    {
+        using var client = TestClient.Offline();
+        FightInfo info = new(new(uid: 1, FactionEnum.Opponent, false), new(uid: 2, FactionEnum.Player, false));
+        foreach (var winner in winners)
+        {
+            (info.OpponentScore, info.PlayerScore) = winner switch { 'S' => (1, 0), 'O' => (0, 1), _ => (1, 1) };
+            info.NextFight();
+        }
+
+        info.GetVictoryCount(out var selfNow, out var otherNow);
+        FightResultViewModel model = new(client.GameEntry, info);
+        model.SetTwoPlayerVictoryCount(selfNow, otherNow);
+
+        Assert.Equal((self, other, tie), (model.SelfVictoryCount, model.OtherVictoryCount, model.Tie));
+        Assert.Equal((selfNow, otherNow), (model.SelfNextVictoryCount, model.OtherNextVictoryCount));
     }
 
     [Theory]

@@ -27,6 +27,9 @@ public sealed partial class FightResultViewModel : OptionBase
     /// <summary>The fight that has just ended.</summary>
     [ObservableProperty] public partial string RoundTitle { get; set; } = "";
 
+    /// <summary>Says that nobody has won that fight; empty if somebody has.</summary>
+    [ObservableProperty] public partial string Tie { get; private set; } = "";
+
     /// <summary>The countdown line; empty while the guide speaks.</summary>
     [ObservableProperty] public partial string Timer { get; set; } = "";
 
@@ -43,10 +46,18 @@ public sealed partial class FightResultViewModel : OptionBase
     public int SelfNextVictoryCount { get; private set; }
     public int OtherNextVictoryCount { get; private set; }
 
-    /// <summary>Prepares a showing: the counts to roll to, the title, and a full countdown.</summary>
+    /// <summary>
+    /// Prepares a showing: the counts to roll to, the title, and a full countdown. Only the winner's count rolls, even
+    /// if the player has missed an earlier showing.
+    /// </summary>
     public void SetTwoPlayerVictoryCount(int self, int other)
     {
         (SelfNextVictoryCount, OtherNextVictoryCount) = (self, other);
+        if (_info.FightWinner != _info.SelfFaction)
+            SelfVictoryCount = self;
+        if (_info.FightWinner != _info.OtherFaction)
+            OtherVictoryCount = other;
+        Tie = _info.FightWinner == FactionEnum.None ? GameEntry.Language.LOC_TEXT("Result.Tie") : "";
         RoundTitle = NumToString(_info.FightCount - 1);
         ShowTime(3);
     }

@@ -11,6 +11,7 @@ public sealed class FightResultWindow : AppWindow<FightResultViewModel>
     [Child] public Image SelfHeadIcon { get; set; } = null!;
     [Child] public Image OtherHeadIcon { get; set; } = null!;
     [Child] public Text TxtRoundTitle { get; set; } = null!;
+    [Child] public Text Tie { get; set; } = null!;
     [Child] public Text Timer { get; set; } = null!;
     [Child] public NumberScrollAnimation TxtSelfVictoryCountAnim { get; set; } = null!;
     [Child] public NumberScrollAnimation TxtOtherVictoryCountAnim { get; set; } = null!;
@@ -25,6 +26,7 @@ public sealed class FightResultWindow : AppWindow<FightResultViewModel>
         Bindings.Show(model, m => m.RoundTitle, text => TxtRoundTitle.Content = text);
         Bindings.Show(model, m => m.SelfHeadIcon, sprite => SelfHeadIcon.Sprite = sprite ?? SelfHeadIcon.Sprite);
         Bindings.Show(model, m => m.OtherHeadIcon, sprite => OtherHeadIcon.Sprite = sprite ?? OtherHeadIcon.Sprite);
+        Bindings.Show(model, m => m.Tie, text => Tie.Content = text);
         Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
     }
 

@@ -34,6 +34,17 @@ public class PhysicalSenseTests
             Assert.InRange(ball.Velocity.X, 2, 4);
             Assert.InRange(-ball.AngularVelocity.Z * 0.5 / ball.Velocity.X, 0.99, 1.01);
         },
+        ["a bouncing ball loses height each time and comes to rest"] = world =>
+        {
+            world.AddFloor().SetRestitution(F64.Ratio10(9));
+            var ball = world.Add(Ball(), At(0, 4.5, 0));
+            ball.SetRestitution(F64.Ratio10(9));
+            ball.SetLinearDamping(1);
+            world.Step(86);
+            Assert.Equal(0.5 + 4 * 0.81, ball.Position.y.Double, 0.1);
+            world.Step(25 * Second);
+            Assert.False(ball.Body!.GetAwake());
+        },
         ["a collision keeps momentum"] = world =>
         {
             var light = Floating(world.Add(Ball(), At(-3, 0.3, 0)), At(4, 0, 0));

@@ -47,6 +47,24 @@ public sealed class RigidContact : ContactData
             sleeper.SetAwake(true);
     }
 
+    /// <summary>
+    /// How fast the bodies part after an impact. What the forces of the same step gave them is no part of it. Nor is a
+    /// fall of two steps an impact, or a resting body would hop for ever.
+    /// </summary>
+    public F64 BounceSpeed(F64 dt)
+    {
+        var pull = Body2.LastFrameAcceleration - Body1.LastFrameAcceleration;
+        var fromForces = Vector3d.Dot(pull, ContactNormal) * dt * Restitution;
+        return ContactVR > 2 * fromForces ? ContactVR - fromForces : F64.Zero;
+    }
+
+    /// <summary>An impact counts once: the later steps neither repeat the bounce nor take it back.</summary>
+    public void EndBounce()
+    {
+        if (Restitution != 0)
+            Restitution = ContactVR = Lambda = FLambda = F64.Zero;
+    }
+
     public void Clear()
     {
         Body[0] = null;

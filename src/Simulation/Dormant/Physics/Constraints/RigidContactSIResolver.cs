@@ -9,7 +9,7 @@ namespace Hexbond.Simulation.Dormant.Physics.Constraints;
 /// </summary>
 public sealed class RigidContactSIResolver(int interations)
 {
-    private readonly List<F64> _contactBias = [];
+    private readonly List<F64> _partingSpeeds = [];
     private readonly List<RigidContact> _endContacts = [];
 
     /// <summary>The share of the penetration that a step corrects, and the rate at which it decays.</summary>
@@ -29,12 +29,18 @@ public sealed class RigidContactSIResolver(int interations)
         Integrate(collisionData, Interations);
     }
 
-    /// <summary>Works out for each contact the velocity that would correct its share of the penetration.</summary>
+    /// <summary>
+    /// Works out how fast the bodies of each contact have to part: for their bounce, or to correct their share of the
+    /// penetration, whichever asks for more.
+    /// </summary>
     public void PrepareContacts(List<RigidContact> contacts, F64 dt)
     {
-        _contactBias.Clear();
+        _partingSpeeds.Clear();
         foreach (var contact in contacts)
-            _contactBias.Add(contact.Penetration > -Slop ? -(contact.Penetration + Slop) * Belta / dt : F64.Zero);
+        {
+            var bias = contact.Penetration > -Slop ? -(contact.Penetration + Slop) * Belta / dt : F64.Zero;
+            _partingSpeeds.Add(F64.Max(contact.BounceSpeed(dt), -bias));
+        }
     }
 
     public void Integrate(CollisionData collisionData, int iterations)
@@ -46,11 +52,12 @@ public sealed class RigidContactSIResolver(int interations)
         for (var iteration = 0; iteration < iterations; iteration++)
         {
             for (var i = 0; i < contacts.Count; i++)
-                Solve(contacts[i], _contactBias[i]);
+                Solve(contacts[i], _partingSpeeds[i]);
         }
 
         foreach (var contact in contacts)
         {
+            contact.EndBounce();
             contact.IntegrateTimes++;
             contact.Penetration *= F64.Exp(-Belta * contact.IntegrateTimes);
             if (contact.Penetration < Tolerence)
@@ -61,7 +68,7 @@ public sealed class RigidContactSIResolver(int interations)
         _endContacts.Clear();
     }
 
-    private static void Solve(RigidContact contact, F64 bias)
+    private static void Solve(RigidContact contact, F64 partingSpeed)
     {
         var (one, two) = (contact.Body1, contact.Body2);
         var (normal, tangent) = (contact.ContactNormal, contact.ContactPerpendicular);
@@ -79,7 +86,7 @@ public sealed class RigidContactSIResolver(int interations)
         }
 
         // It is the sums that are clamped, so a later iteration may take back what an earlier one overdid.
-        var lambda = F64.Max(contact.Lambda + -(normalSpeed - contact.ContactVR + bias) / contact.JMJ, F64.Zero);
+        var lambda = F64.Max(contact.Lambda + (partingSpeed - normalSpeed) / contact.JMJ, F64.Zero);
         var frictionLambda = F64.Clamp(
             contact.FLambda + -slidingSpeed / contact.FJMJ, -lambda * contact.Friction, lambda * contact.Friction);
         var push = lambda - contact.Lambda;

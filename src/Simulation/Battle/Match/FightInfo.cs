@@ -51,7 +51,7 @@ public sealed class FightInfo(FactionData selfFaction, FactionData otherFaction)
     /// <summary>The points of the last round's winner, without the bonus.</summary>
     public int LastScore { get; private set; }
 
-    /// <summary>The last round's bonus for losing nobody.</summary>
+    /// <summary>The last round's bonus for as many survivors as a side has heroes.</summary>
     public int CompleteScore { get; private set; }
 
     /// <summary>The user who won the last round.</summary>

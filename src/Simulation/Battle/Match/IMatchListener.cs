@@ -125,7 +125,7 @@ public interface IMatchListener
 /// <param name="FightCount">The number of the fight, from 1.</param>
 /// <param name="RoundCount">The number of the round, from 1.</param>
 /// <param name="LastScore">The winner's points for its survivors.</param>
-/// <param name="CompleteScore">The winner's bonus for losing nobody.</param>
+/// <param name="CompleteScore">The winner's bonus for full strength, in which a ghost counts.</param>
 public readonly record struct RoundResultInfo(
     RoundResultEnum Result, int FightCount, int RoundCount, int LastScore, int CompleteScore);
 

@@ -39,10 +39,10 @@ public sealed partial class RoundResultViewModel : OptionBase
     public string FightTitle { get; }
     public string RoundTitle { get; }
 
-    /// <summary>The points for the heroes left standing.</summary>
+    /// <summary>The points for whoever is left standing.</summary>
     public string RoundCore { get; }
 
-    /// <summary>The bonus for losing nobody; null without one.</summary>
+    /// <summary>The bonus for full strength; null without one.</summary>
     public string? CompleteCore { get; }
 
     public float CompleteAlpha => CompleteCore is null ? 0 : 1;

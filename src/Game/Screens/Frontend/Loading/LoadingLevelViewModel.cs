@@ -16,8 +16,8 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
     [
         "Reasonable deployment of heroes is the key to victory",
         "The more people you bond with, the stronger the effect",
-        "The person who wins three games is the final winner",
-        "You can earn extra points for winning every round",
+        "Win two fights, and the match is yours",
+        "Win a round without losing a hero, and you earn extra points",
     ];
 
     protected GameData GameData => gameData;

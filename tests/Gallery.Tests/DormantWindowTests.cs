@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using Hexbond.Driver;
-using Hexbond.Engine.Dormant.Video;
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Scenes;

@@ -1,5 +1,4 @@
 using Hexbond.Engine.Animation;
-using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Logging;
 

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics2D;
 using SkiaSharp;
 

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;

@@ -2,7 +2,6 @@ using System.Text;
 using Hexbond.Engine.Logging;
 using Hexbond.Game.App.Utilities;
 using Hexbond.Game.Diagnostics.Storage;
-using Hexbond.Game.Dormant.Archives;
 
 namespace Hexbond.Game.Diagnostics.Records;
 

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Hexbond.Game.Dormant.Archives;
+namespace Hexbond.Game.Diagnostics.Records;
 
 /// <summary>
 /// A single string as a binary object stream: a fixed header, the length in groups of 7 bits, the text in UTF-8, and

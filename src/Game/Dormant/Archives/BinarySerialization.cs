@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using Hexbond.Engine.Logging;
+using Hexbond.Game.Diagnostics.Records;
 
 namespace Hexbond.Game.Dormant.Archives;
 

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Assets;
 using Hexbond.Engine.Dormant.Video;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Controls;

@@ -11,7 +11,7 @@ public static class GameSetup
     public static GameConfig Config { get; } = JsonSerializer.Deserialize<GameConfig>(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Art", "Configs", "GameConfig.txt")))!;
 
-    public static WorldSetup New(int seed, IBattleListener? listener = null, DataTableComponent? tables = null) => new()
+    public static BattleSetup New(int seed, IBattleListener? listener = null, DataTableComponent? tables = null) => new()
     {
         RandomSeed = seed,
         Tables = tables ?? GameTables.Shared,

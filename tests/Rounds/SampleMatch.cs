@@ -49,7 +49,7 @@ public sealed record SampleMatch(int RoomSeed, int[] Players, int[] Opponents)
         FactionEnum side,
         IMatchListener? listener = null,
         RejoinPoint? rejoin = null,
-        Func<WorldSetup, WorldSetup>? watch = null)
+        Func<BattleSetup, BattleSetup>? watch = null)
     {
         var player = new FactionData(PlayerUid, FactionEnum.Player, isAutoSkill: true);
         var opponent = new FactionData(OpponentUid, FactionEnum.Opponent, isAutoSkill: false);

@@ -223,7 +223,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
     }
 
     /// <summary>Hands the world everything that it needs, and everybody who watches it.</summary>
-    private WorldSetup CreateSetup(GameData data, BattleView view) => new()
+    private BattleSetup CreateSetup(GameData data, BattleView view) => new()
     {
         RandomSeed = data.RandomSeed,
         RoomSeed = data.RoomSeed,

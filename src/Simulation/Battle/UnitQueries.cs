@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle.Board;
 using Hexbond.Simulation.Battle.Units;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -18,6 +19,14 @@ public static class UnitQueries
     {
         /// <summary>The first living entity that takes this one for an enemy.</summary>
         public BaseEntity? FindTarget() => self.World.EntitySystem?.FindTarget(self);
+
+        /// <summary>The tile that a hero holds; nobody else holds one.</summary>
+        public HexTile? GetHeroTilePos() => (self as HeroEntity)?.GetHeroTilePos();
+
+        public void SetHeroTilePos(HexTile? tile) => (self as HeroEntity)?.SetHeroTilePos(tile);
+
+        /// <inheritdoc cref="IShapedEntity.GetShapeEnum"/>
+        public ColliderParamStruct? GetShapeEnum() => (self as IShapedEntity)?.GetShapeEnum();
     }
 
     extension(EntitySystem entities)

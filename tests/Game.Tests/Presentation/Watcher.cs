@@ -5,6 +5,7 @@ using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep;
@@ -61,7 +62,7 @@ internal sealed class Watcher : IDisposable
         Assert.Empty(Client.Log);
     }
 
-    private WorldSetup Watch(WorldSetup setup)
+    private BattleSetup Watch(BattleSetup setup)
     {
         View = new BattleView(Client.GameEntry, Client.GameEntry.Owner);
         return setup with { Listener = View, ViewSystems = View.Systems };

@@ -1,5 +1,4 @@
 using Hexbond.Simulation.Battle.Units;
-using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -8,7 +7,7 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Rounds.Physics;
 
 /// <summary>An entity that is the rigid body of the <see cref="BodyPlan"/> that it is made with.</summary>
-public class BodyEntity : BaseEntity
+public class BodyEntity : BaseEntity, IShapedEntity, IRigidbodyEntity
 {
     private BodyPlan Plan => (BodyPlan)CustomData!;
 
@@ -18,9 +17,9 @@ public class BodyEntity : BaseEntity
 
     public override Type[] GetEntityComps() => [Plan.Collider, typeof(RigidbodyComponent), .. Plan.Components];
 
-    public override RigidbodyCreateData? GetRigidbodyCreateData() => Plan.Body;
+    public RigidbodyCreateData? GetRigidbodyCreateData() => Plan.Body;
 
-    public override ColliderParamStruct? GetShapeEnum() => Plan.Shape;
+    public ColliderParamStruct? GetShapeEnum() => Plan.Shape;
 
     public override void OnInit(EntityCreateData data)
     {
@@ -30,7 +29,7 @@ public class BodyEntity : BaseEntity
         EntityViewModel = new EntityViewModel();
     }
 
-    private sealed class PlannedCollider : ColliderComponent
+    private sealed class PlannedCollider : BodyColliderComponent
     {
         protected override void Init()
         {

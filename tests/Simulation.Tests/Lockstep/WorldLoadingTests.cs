@@ -95,7 +95,7 @@ public class WorldLoadingTests
         public Task WaitFor(params (int Index, int Id)[] heroes)
         {
             foreach (var (index, id) in heroes)
-                LoadedFlag[LoadKey(index, id)] = false;
+                LoadedFlag[HeroLoading.LoadKey(index, id)] = false;
             return (EntityCreateAsync = new TaskCompletionSource()).Task;
         }
 

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Simulation;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 
 namespace Hexbond.Game.Dormant.Behaviour;

@@ -3,6 +3,7 @@ using Hexbond.Engine;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Scenes;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
 using Hexbond.Simulation.Lockstep;
@@ -32,7 +33,7 @@ public sealed class StageGraphs : Component
         if (host.Services.TryResolve<StageGraphs>() is { } existing)
             return existing;
 
-        var setup = new WorldSetup { RandomSeed = Random.Shared.Next(), Graphs = ReadLibrary(host) };
+        var setup = new BattleSetup { RandomSeed = Random.Shared.Next(), Graphs = ReadLibrary(host) };
         var ticker = new GraphTicker(new StageWorld(setup))
         {
             OwnerOfSceneObject = FindOwner,

@@ -3,6 +3,7 @@ using Hexbond.Engine.Templates;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Game.Presentation.Bars;

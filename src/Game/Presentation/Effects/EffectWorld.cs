@@ -18,7 +18,7 @@ internal sealed class EffectWorld : BaseWorld
     private readonly List<StrongFollowEffectEntity> _strongFollowEffectEntities = [];
 
     public EffectWorld(DataTableComponent tables, IBattleListener listener)
-        : base(new WorldSetup { RandomSeed = 0, Tables = tables, Listener = listener })
+        : base(new BattleSetup { RandomSeed = 0, Tables = tables, Listener = listener })
     {
         OnInit();
         GameStart();

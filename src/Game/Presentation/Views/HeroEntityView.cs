@@ -4,6 +4,7 @@ using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.Dormant.Physics;
 using Hexbond.Game.Presentation.Figures;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;

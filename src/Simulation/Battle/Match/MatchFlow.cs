@@ -63,7 +63,8 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
     public override void OnInit(BaseWorld world)
     {
         base.OnInit(world);
-        _setup = world.Setup.Match ?? throw new InvalidOperationException("This world was given no match.");
+        _setup = (world.Setup as BattleSetup)?.Match
+            ?? throw new InvalidOperationException("This world was given no match.");
         FightInfo = new FightInfo(SelfPlayer, OtherPlayer);
         Presenter = new MatchPresenter(this, _setup.Listeners);
     }

@@ -1,5 +1,5 @@
 using Hexbond.Simulation.Battle.Units.States;
-using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Logging;
 using static Hexbond.Simulation.Dormant.Bodies.CollsionLayer;
 
@@ -8,7 +8,7 @@ namespace Hexbond.Simulation.Dormant.Bodies;
 /// <content>Whom the body touches.</content>
 public partial class RigidbodyComponent
 {
-    private IEntityView? _view;
+    private ListenerGuard<IRigidbodyView>? _view;
 
     public CollsionLayer CollsionLayer { get; private set; }
 
@@ -58,19 +58,17 @@ public partial class RigidbodyComponent
     public void OpenBodyCollision() => ChangeBodyLayer(ConfigLayer, GetMaskLayer(ConfigLayer));
 
     /// <summary>Takes a view that shows the body's settings.</summary>
-    public void RegisterRigidbody(IEntityView? view)
+    public void RegisterRigidbody(IRigidbodyView? view)
     {
-        _view = view;
+        _view = view is null ? null : new ListenerGuard<IRigidbodyView>(view);
         OnChangeSetViewShow();
     }
 
     /// <summary>Gives the view the settings as they are now.</summary>
     public void OnChangeSetViewShow()
     {
-        if (_view is null)
-            return;
         RigidbodyCreateData settings = new(IsStatic, CanSleep, UseGravity, Mass, CollsionLayer, FreezeRot);
-        World.Listener.ShowRigidbody(_view, settings, CollsionMask);
+        _view?.Call((settings, mask: CollsionMask), static (to, a) => to.Show(a.settings, a.mask));
     }
 
     protected virtual void CheckState()
@@ -82,4 +80,10 @@ public partial class RigidbodyComponent
         else
             OpenBodyCollision();
     }
+}
+
+/// <summary>Shows the settings of a rigid body.</summary>
+public interface IRigidbodyView
+{
+    void Show(RigidbodyCreateData settings, CollsionLayer mask);
 }

@@ -1,9 +1,7 @@
-using Hexbond.Simulation.Battle.Units.Shapes;
-
 namespace Hexbond.Simulation.Dormant.Colliders;
 
 /// <summary>One sphere, whose radius is the first parameter of the entity's shape.</summary>
-public sealed class CircleColliderComponent : ColliderComponent
+public sealed class CircleColliderComponent : BodyColliderComponent
 {
     protected override void Init()
     {

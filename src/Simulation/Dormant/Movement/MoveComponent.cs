@@ -7,7 +7,7 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Dormant.Movement;
 
 /// <summary>The plainest movement by input: a fixed speed, through everything, from a position of its own.</summary>
-public sealed class MoveComponent : BaseComponent, IDumpStr
+public sealed class MoveComponent : BaseComponent, IInputReceiver, IDumpStr
 {
     private const int Speed = 5;
 
@@ -21,7 +21,7 @@ public sealed class MoveComponent : BaseComponent, IDumpStr
 
     public void ChangeMoveEnable(bool enable) => _moveEnable = enable;
 
-    public override void ExecuteCommand(PlayerInput? input) => _dir = input?.InputUV ?? _dir;
+    public void ExecuteCommand(PlayerInput? input) => _dir = input?.InputUV ?? _dir;
 
     public override void OnFixedUpdate(F64 deltaTime)
     {

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Lockstep;

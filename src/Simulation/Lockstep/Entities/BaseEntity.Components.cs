@@ -30,6 +30,9 @@ public abstract partial class BaseEntity
         return null;
     }
 
+    /// <summary>All components that are a <typeparamref name="T"/> or derive from it, in their order.</summary>
+    public IEnumerable<T> GetComponents<T>() where T : class => _components.OfType<T>();
+
     /// <summary>
     /// Adds components on top of those of the entity's class. All are initialised before any starts, and none awakes.
     /// A failure is logged and stops it; those that were added stay.

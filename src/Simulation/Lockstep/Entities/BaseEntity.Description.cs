@@ -1,7 +1,4 @@
 using System.Text;
-using Hexbond.Simulation.Battle.Board;
-using Hexbond.Simulation.Battle.Units;
-using Hexbond.Simulation.Dormant.Bodies;
 
 namespace Hexbond.Simulation.Lockstep.Entities;
 
@@ -14,20 +11,6 @@ public abstract partial class BaseEntity
     public virtual string GetModelPath() => "";
 
     public virtual int GetTeamId() => 0;
-
-    /// <summary>The shape in which the entity touches others, or null if it touches none.</summary>
-    public virtual ColliderParamStruct? GetShapeEnum() => null;
-
-    /// <summary>
-    /// The rigid body that the entity wants if it carries one; null for one that neither turns nor sleeps.
-    /// </summary>
-    public virtual RigidbodyCreateData? GetRigidbodyCreateData() => null;
-
-    public virtual HexTile? GetHeroTilePos() => null;
-
-    public virtual void SetHeroTilePos(HexTile? tile)
-    {
-    }
 
     /// <summary>Gives the entity to another, if it is of a kind that changes hands.</summary>
     public virtual void ChangeParent(BaseEntity baseEntity)

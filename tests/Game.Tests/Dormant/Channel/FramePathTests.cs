@@ -163,10 +163,10 @@ public sealed class FramePathTests : IDisposable
         public override Type[] GetEntityComps() => [typeof(Steering)];
     }
 
-    private sealed class Steering : BaseComponent
+    private sealed class Steering : BaseComponent, IInputReceiver
     {
         public List<Vector2d?> Directions { get; } = [];
 
-        public override void ExecuteCommand(PlayerInput? input) => Directions.Add(input?.InputUV);
+        public void ExecuteCommand(PlayerInput? input) => Directions.Add(input?.InputUV);
     }
 }

@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.StateMachines;
 using Hexbond.Simulation.Battle.Behaviour.Tasks;

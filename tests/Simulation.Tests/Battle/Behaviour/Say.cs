@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Tasks;
 

@@ -36,7 +36,7 @@ internal sealed class TreeWorld : IBattleListener, ISystemProbe
             string.Join('\n', ids.Select(id => $"\t{id}\t{id}\t{MaxLayer}\t-1\tFalse\t0\t\t0"))
                 + $"\n\t{BuffWithoutTree}\t0\t{MaxLayer}\t-1\tFalse\t0\t\t0");
         var files = trees.Select((text, place) => new GraphFile($"trees/{place + 1}.json", text));
-        var setup = new WorldSetup
+        var setup = new BattleSetup
         {
             RandomSeed = 7,
             Tables = tables,

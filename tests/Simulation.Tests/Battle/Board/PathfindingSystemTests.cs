@@ -1,6 +1,6 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Board;
-using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Board;
@@ -11,7 +11,7 @@ public class PathfindingSystemTests
 
     public PathfindingSystemTests()
     {
-        var world = new TestWorld(new WorldSetup { RandomSeed = 1, Map = GameMap.Shared }, typeof(PathfindingSystem));
+        var world = new TestWorld(new BattleSetup { RandomSeed = 1, Map = GameMap.Shared }, typeof(PathfindingSystem));
         world.OnInit();
         _board = world.GetSystem<PathfindingSystem>()!;
     }

@@ -1,10 +1,10 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
-using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Tests.Lockstep;
 
@@ -55,7 +55,7 @@ public class FetterTests
             $"\t{place + 1}\t\t0\t0\t1\t\t0\t9\t9\t0\t0\t0\t0\t0\t0\t1\t\t{List(fetter)}\t\t\t"));
         Fill<DRBuff>(new[] { 7, 8, 9 }.Select(id => $"\t{id}\t0\t1\t-1\tFalse\t0\t(1,2)\t0"));
         Fill<DRFetter>([Fetter(7, "(2,3)"), Fetter(8, "3"), Fetter(9, "(2,3)")]);
-        var setup = new WorldSetup { RandomSeed = 7, Tables = tables };
+        var setup = new BattleSetup { RandomSeed = 7, Tables = tables };
         var world = new TestWorld(setup, typeof(EntitySystem), typeof(BuffSystem));
         world.OnInit();
         world.GameStart();

@@ -1,5 +1,4 @@
 using Hexbond.Rounds.Physics;
-using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Dormant.Colliders;
@@ -21,7 +20,7 @@ public class RigidBodyMoveTests
     {
         _walker = _world.Add(new BodyPlan(default, default, RigidbodyCreateData.Steered(CollsionLayer.Layer1), [])
         {
-            Collider = typeof(ColliderComponent),
+            Collider = typeof(BodyColliderComponent),
             Shape = null,
             Components =
             [
@@ -38,7 +37,7 @@ public class RigidBodyMoveTests
     {
         var gate = _world.AddStatic(new BoxColliderCore(Vector3d.Half, isTrigger: true, default), At(2, 0, 0)).Entity;
         _world.AddStatic(Box(1, 9, 9), At(6, 0, 0));
-        var collider = _walker.Entity.GetComponent<ColliderComponent>()!;
+        var collider = _walker.Entity.GetComponent<BodyColliderComponent>()!;
 
         Steer(new Vector2d(3, 0));
         _world.Step(25);

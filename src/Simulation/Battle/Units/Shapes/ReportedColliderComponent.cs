@@ -5,14 +5,6 @@ namespace Hexbond.Simulation.Battle.Units.Shapes;
 /// <summary>A collider that is told who is inside by somebody other than the entity's rigid body.</summary>
 public abstract class ReportedColliderComponent : ColliderComponent
 {
-    public override void OnStart()
-    {
-    }
-
-    public override void OnDispose()
-    {
-    }
-
     public bool CanPhysicTrigger(BaseEntity entity) => entity.IsSurvival;
 
     public void OnBTriggerEnter(BaseEntity entity) => ReportEnter(entity);

@@ -4,7 +4,7 @@ using Hexbond.Simulation.Lockstep.Entities;
 namespace Hexbond.Simulation.Tests.Battle.Units.Shapes;
 
 /// <summary>Nothing but a shape. It is created with the shape's component and its parameters.</summary>
-internal sealed class ShapedUnit : BaseEntity
+internal sealed class ShapedUnit : BaseEntity, IShapedEntity
 {
     private (Type Component, ColliderParamStruct Shape) Data => ((Type, ColliderParamStruct))CustomData!;
 
@@ -12,5 +12,5 @@ internal sealed class ShapedUnit : BaseEntity
 
     public override Type[] GetEntityComps() => [Data.Component];
 
-    public override ColliderParamStruct? GetShapeEnum() => Data.Shape;
+    public ColliderParamStruct? GetShapeEnum() => Data.Shape;
 }

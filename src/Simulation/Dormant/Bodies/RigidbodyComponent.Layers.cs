@@ -42,6 +42,9 @@ public partial class RigidbodyComponent
 
     public void ChangeBodyLayer(CollsionLayer layer, CollsionLayer mask)
     {
+        if ((layer, mask) == (CollsionLayer, CollsionMask))
+            return;
+        WakeNeighbours();
         CollsionLayer = layer;
         CollsionMask = mask;
         foreach (var core in _colliders)

@@ -4,6 +4,7 @@ using Hexbond.Simulation.Battle.Units.Movement;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Dormant.Colliders;
 using Hexbond.Simulation.Dormant.Physics;
+using Hexbond.Simulation.Dormant.Physics.Primitives;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
 using Hexbond.Simulation.Logging;
@@ -38,6 +39,8 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
     public Vector3d CenterOfMassOffset { get; private set; }
 
     public Vector3d CenterOfMassOffsetWorld { get; private set; }
+
+    private IEnumerable<CollisionPrimitive> Shapes => _colliders.SelectMany(core => core.Primitives);
 
     internal RigidBody LiveBody => Body ?? throw new InvalidOperationException("The entity has no body any more.");
 
@@ -129,7 +132,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
     /// </summary>
     public void SetPosition(string content, Vector3d position) => Position = position;
 
-    /// <summary>Moves the body, and <see cref="Position"/> with it.</summary>
+    /// <summary>Moves the body, and <see cref="Position"/> with it. A sleeper wakes, and so does what lay on it.</summary>
     public void SetPosition(Vector3d position) => Place(position + CenterOfMassOffsetWorld, Rotation);
 
     public void SetPositionAStarRollBack(Vector3d position) => SetPosition(position);
@@ -202,6 +205,8 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
 
     private void Place(Vector3d centerOfMass, Quaternion orientation)
     {
+        WakeNeighbours();
+
         // The grid knows static shapes by where they were when they came.
         var body = LiveBody;
         if (body.IsStatic)
@@ -217,10 +222,14 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         else
         {
             // No step updates the shapes of a sleeper, and the body may be one by the next step.
-            foreach (var core in _colliders)
-                core.Primitive?.CalculateInternals();
+            foreach (var shape in Shapes)
+                shape.CalculateInternals();
+            body.SetAwake(true);
         }
     }
+
+    /// <summary>Due before the body's shapes go or stop touching.</summary>
+    private void WakeNeighbours() => _physicSystem?.PhysicEngine?.Collisions.WakeNeighbours(Shapes);
 
     private void RemoveCollidersFromEngine()
     {
@@ -233,6 +242,7 @@ public partial class RigidbodyComponent : BaseComponent, IDumpStr
         World.WaitAddedRigidBodies.Remove(this);
         if (_physicSystem?.PhysicEngine is not { } engine)
             return;
+        WakeNeighbours();
         RemoveCollidersFromEngine();
         _colliders.Clear();
         engine.RemoveBody(LiveBody);

@@ -11,13 +11,17 @@ namespace Hexbond.Simulation.Dormant.Colliders;
 /// </summary>
 public abstract class ColliderCore(bool isTrigger, Vector3d centerOffset) : IRayCast
 {
+    private readonly List<CollisionPrimitive> _primitives = [];
+
     public bool IsTrigger { get; set; } = isTrigger;
 
     /// <summary>From the entity's position, in its own space.</summary>
     public Vector3d CenterOffset { get; set; } = centerOffset;
 
-    /// <summary>The engine's shape, while there is one.</summary>
-    public CollisionPrimitive? Primitive { get; private set; }
+    /// <summary>The engine's shapes, while there are any: a mesh has one for each triangle, any other core one.</summary>
+    public IReadOnlyList<CollisionPrimitive> Primitives => _primitives;
+
+    public CollisionPrimitive? Primitive => _primitives.FirstOrDefault();
 
     /// <summary>The owner's, from <see cref="Init"/> on.</summary>
     public LTransform? transform { get; set; }
@@ -32,46 +36,41 @@ public abstract class ColliderCore(bool isTrigger, Vector3d centerOffset) : IRay
 
     public abstract void AddToEngine(RigidbodyComponent body);
 
-    public virtual void RemoveFromEngine(CollisionConstraint collisions)
+    public void RemoveFromEngine(CollisionConstraint collisions)
     {
-        if (Primitive is not null)
-            collisions.RemovePrimitive(Primitive);
-        Primitive = null;
+        _primitives.ForEach(collisions.RemovePrimitive);
+        _primitives.Clear();
     }
 
     public virtual Matrix3 CalculateInertiaTensor(F64 mass) => Matrix3.Identity;
 
     public virtual Coliider2DLineStruct Get2DLine(RigidbodyComponent body) => default;
 
-    public virtual void ChangeBodyLayer(RigidbodyComponent body)
+    public void ChangeBodyLayer(RigidbodyComponent body)
     {
-        if (Primitive is not null)
-            CopyLayers(body, Primitive);
+        foreach (var primitive in _primitives)
+            CopyLayers(body, primitive);
     }
 
     public void Clear()
     {
-        Primitive = null;
+        _primitives.Clear();
         transform = null;
         MBaseEntity = null;
     }
 
-    /// <summary>Adds the core's one shape.</summary>
-    protected void AddPrimitive(RigidbodyComponent body, CollisionPrimitive primitive) =>
-        Primitive = Attach(body, primitive);
-
     /// <summary>Hangs a shape on the body, and hands it to the collision stage.</summary>
-    protected CollisionPrimitive Attach(RigidbodyComponent body, CollisionPrimitive primitive)
+    protected void AddPrimitive(RigidbodyComponent body, CollisionPrimitive primitive)
     {
         primitive.Body = body.LiveBody;
         primitive.Offset = Matrix4.IdentityOffset(CenterOffset - body.CenterOfMassOffset);
         primitive.IsTrigger = IsTrigger;
         CopyLayers(body, primitive);
         body.PhysicSystem.PhysicEngine!.Collisions.AddPrimitive(primitive);
-        return primitive;
+        _primitives.Add(primitive);
     }
 
-    protected static void CopyLayers(RigidbodyComponent body, CollisionPrimitive primitive)
+    private static void CopyLayers(RigidbodyComponent body, CollisionPrimitive primitive)
     {
         primitive.CollisionLayer = (uint)body.CollsionLayer;
         primitive.CollisionMask = (uint)body.CollsionMask;

@@ -25,6 +25,20 @@ public class PhysicalSenseTests
             world.Step(60 * Second);
             Assert.Equal(resting, boxes.ConvertAll(box => box.Position));
         },
+        ["a sleeping stack falls when what it lies on dies, moves away or lets it through"] = world =>
+        {
+            world.AddFloor();
+            var shelves = new[] { -6, 0, 6 }.Select(x => world.AddStatic(Box(3, 1, 3), At(x, 3.5, 0))).ToList();
+            var boxes = Enumerable.Range(0, 9).Select(i => world.Add(Cube(), At(i / 3 * 6 - 6, i % 3 + 4.5, 0))).ToList();
+            world.Step(3 * Second);
+            Assert.All(boxes, box => Assert.False(box.Body!.GetAwake()));
+
+            shelves[0].Entity.DoEntityDead();
+            shelves[1].SetPosition(At(0, 9, 0));
+            shelves[2].ChangeBodyMaskLayer(CollsionLayer.Default);
+            world.Step(3 * Second);
+            Assert.All(boxes, box => Assert.InRange(box.Position.y.Double, 0.4, 3));
+        },
         ["a pushed ball rolls"] = world =>
         {
             world.AddFloor();

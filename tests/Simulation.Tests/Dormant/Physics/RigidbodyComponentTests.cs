@@ -71,7 +71,6 @@ public class RigidbodyComponentTests
 
         // Its shapes leave the grid's cells when it is moved.
         box.SetPosition(At(0, -5, 0));
-        ball.SetAwake(true);
         _world.Step(100);
         Assert.Equal(-4, ball.Position.y.Double, 0.1);
     }
@@ -132,6 +131,7 @@ public class RigidbodyComponentTests
         sleeper.SetAwake(isAwakeWhenMoved);
 
         sleeper.SetPosition(At(9, 0, 0));
+        Assert.True(sleeper.Body!.GetAwake());
         sleeper.SetAwake(false);
         _world.Step();
 

@@ -58,6 +58,27 @@ public sealed class CollisionConstraint : RigidConstraint
             GridManager.RemovePrimitive(primitive);
     }
 
+    /// <summary>
+    /// Wakes those who touch some shapes that are about to go, and whoever touches those in turn. A sleeper would not
+    /// notice that it has lost its hold.
+    /// </summary>
+    public void WakeNeighbours(IEnumerable<CollisionPrimitive> shapes)
+    {
+        if (_primitives.TrueForAll(shape => shape.Body.GetAwake()))
+            return;
+        List<CollisionPrimitive> reached = [.. shapes];
+        for (var i = 0; i < reached.Count; i++)
+        {
+            foreach (var other in _primitives)
+            {
+                if (!MayTouch(reached[i], other) || reached.Contains(other))
+                    continue;
+                other.Body.SetAwake(true);
+                reached.Add(other);
+            }
+        }
+    }
+
     public override void GenerateContacts()
     {
         UpdatePrimitives();
@@ -91,6 +112,10 @@ public sealed class CollisionConstraint : RigidConstraint
         GridManager.RayLists.Release(cells);
         return contactBody is not null;
     }
+
+    private static bool MayTouch(CollisionPrimitive one, CollisionPrimitive other) =>
+        one.Body == other.Body
+        || (!one.IsTrigger && !other.IsTrigger && CollisionData.AABBDetect(one, other));
 
     private static RigidBody? DetectRayInGrid(in CollisionRay ray, Grid cell, ref Vector3d contactPoint)
     {

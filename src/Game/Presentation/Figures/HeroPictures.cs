@@ -30,12 +30,12 @@ public sealed partial class HeroPictures
 
     private readonly EngineHost _host;
     private readonly FigureFactory _figures;
-    private readonly Dictionary<string, SpriteClip> _clips = [];
+    private readonly PictureCache<SpriteClip> _clips;
 
     private HeroPictures(EngineHost host)
     {
-        _host = host;
-        _figures = new FigureFactory(host);
+        (_host, _figures, _clips) = (host, new(host), new(Film));
+        host.Assets.Unloaded += _clips.FreeUnused;
     }
 
     /// <summary>Teaches the host's assets these pictures.</summary>
@@ -44,16 +44,13 @@ public sealed partial class HeroPictures
         var pictures = new HeroPictures(host);
         var portraits = new Portraits(host, pictures._figures);
         host.Assets.AddSource(path => FigureIn(HeadIconPath(), path) is { } name ? portraits.Of(name) : null);
-        host.Assets.AddSource(path => FigureIn(ClipPath(), path) is { } name ? pictures.ClipOf(name) : null);
+        host.Assets.AddSource(path => FigureIn(ClipPath(), path) is { } name ? pictures._clips.Of(name) : null);
     }
 
     private static string? FigureIn(Regex pattern, string path) =>
         pattern.Match(path) is { Success: true } match ? "Heroes/" + match.Groups[1].Value : null;
 
-    private SpriteClip ClipOf(string name) =>
-        _clips.TryGetValue(name, out var clip) ? clip : _clips[name] = Film(name);
-
-    private SpriteClip Film(string name)
+    private (SpriteClip Clip, RenderTexture Texture) Film(string name)
     {
         var sheet = new RenderTexture(Columns * FrameSize, Rows * FrameSize);
         var studio = new Studio(
@@ -79,8 +76,8 @@ public sealed partial class HeroPictures
             frames[index] = new Sprite(sheet, inside);
         }
 
-        sheet.Drawn += () => _host.MainThread.Post(studio.Close);
-        return new SpriteClip(frames, seconds);
+        studio.CloseAfterPicture();
+        return (new(frames, seconds), sheet);
     }
 
     [GeneratedRegex(@"^Art/UI/UISprites/HeadIcon/(\w+)_[sh](\.png)?$")]

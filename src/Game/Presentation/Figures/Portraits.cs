@@ -5,28 +5,32 @@ using Hexbond.Engine.Graphics2D;
 
 namespace Hexbond.Game.Presentation.Figures;
 
-/// <summary>Pictures of the heroes' own heads, each taken once.</summary>
-public sealed class Portraits(EngineHost host, FigureFactory figures)
+/// <summary>Pictures of the heroes' own heads.</summary>
+public sealed class Portraits
 {
     private const int Size = 208;
     private const float Shoulders = 0.74f;
     private const float HighestSeen = 1.75f; // a tall hat may lose its tip, not the face its size
-    private readonly Dictionary<string, Sprite> _sprites = [];
 
-    public Sprite Of(string name)
+    private readonly EngineHost _host;
+    private readonly FigureFactory _figures;
+    private readonly PictureCache<Sprite> _sprites;
+
+    public Portraits(EngineHost host, FigureFactory figures)
     {
-        if (!_sprites.TryGetValue(name, out var picture))
-            _sprites[name] = picture = new Sprite(Take(name));
-        return picture;
+        (_host, _figures, _sprites) = (host, figures, new(Take));
+        host.Assets.Unloaded += _sprites.FreeUnused;
     }
 
-    private RenderTexture Take(string name)
+    public Sprite Of(string name) => _sprites.Of(name);
+
+    private (Sprite Sprite, RenderTexture Texture) Take(string name)
     {
-        var look = figures.LookOf(name);
+        var look = _figures.LookOf(name);
         var top = MathF.Min(look.Height, HighestSeen);
         var picture = new RenderTexture(Size, Size);
         var studio = new Studio(
-            host, figures, picture, eye: new Vector3(0, 1.28f, -6), target: new Vector3(0, (top + Shoulders) / 2, 0),
+            _host, _figures, picture, eye: new Vector3(0, 1.28f, -6), target: new Vector3(0, (top + Shoulders) / 2, 0),
             fieldOfView: (top - Shoulders) * 12.5f);
         var animator = studio.Add(name, heading: 158);
         // Without gear: nothing may hide the face.
@@ -34,7 +38,7 @@ public sealed class Portraits(EngineHost host, FigureFactory figures)
         animator.Play("portrait");
         animator.Advance(1);
         animator.Enabled = false;
-        picture.Drawn += () => host.MainThread.Post(studio.Close);
-        return picture;
+        studio.CloseAfterPicture();
+        return (new(picture), picture);
     }
 }

@@ -14,12 +14,14 @@ public sealed class Studio
     /// <summary>The layer of everything in studios; the main camera doesn't show it.</summary>
     public const int Layer = 24;
 
+    private readonly EngineHost _host;
     private readonly FigureFactory _figures;
+    private readonly RenderTexture _picture;
 
     public Studio(
         EngineHost host, FigureFactory figures, RenderTexture picture, Vector3 eye, Vector3 target, float fieldOfView)
     {
-        _figures = figures;
+        (_host, _figures, _picture) = (host, figures, picture);
         Root = host.Scenes.Create("Studio");
         var sun = Root.AddChild("Sun");
         sun.Layer = Layer;
@@ -37,6 +39,13 @@ public sealed class Studio
     }
 
     public SceneObject Root { get; }
+
+    /// <summary>Closes the studio when its picture has been taken, or is no longer wanted.</summary>
+    public void CloseAfterPicture()
+    {
+        _picture.Drawn += () => _host.MainThread.Post(Close);
+        _picture.Disposed += _ => Close();
+    }
 
     /// <summary>Takes everything down; what the camera has seen stays in its picture.</summary>
     public void Close() => Root.Destroy();

@@ -18,7 +18,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
-        _store = new(options.Folder, options.Log, options.Seed);
+        _store = new(options.Folder, options.Log);
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
         var api = new WebApi(_store, options.Clock);

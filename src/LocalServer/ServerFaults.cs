@@ -6,6 +6,9 @@ public sealed class ServerFaults
     public bool RefusesLogin { get; set; }
     public bool RefusesMatch { get; set; }
 
+    /// <summary>Stands first in every line-up.</summary>
+    public long? Hero { get; set; }
+
     /// <summary>Sends nothing more, though it still reads.</summary>
     public bool IsSilent { get; set; }
 

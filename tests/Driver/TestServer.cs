@@ -28,7 +28,7 @@ public sealed class TestServer : IDisposable
         _clock = new(hasTimer);
         _options = new()
         {
-            Folder = Folder,
+            Folder = _folder.FullName,
             RoomPort = 0,
             WebPort = 0,
             Seed = seed,
@@ -48,9 +48,6 @@ public sealed class TestServer : IDisposable
     public GameServer Server => _server ?? throw new InvalidOperationException("The server has been stopped.");
 
     public ServerSettings Settings { get; }
-
-    /// <summary>Holds the users.</summary>
-    public string Folder => _folder.FullName;
 
     public ServerFaults Faults { get; } = new();
 

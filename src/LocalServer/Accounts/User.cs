@@ -5,7 +5,8 @@ using System.Text.Json.Serialization;
 namespace Hexbond.LocalServer.Accounts;
 
 /// <summary>Everything that is kept of a player. A change makes a new record.</summary>
-public sealed record User(long Uid, IReadOnlyList<long> HeroIds)
+/// <remarks>Older files also name ten heroes for each; nobody reads them any more.</remarks>
+public sealed record User(long Uid)
 {
     /// <summary>Of a player who signs in with the device.</summary>
     public string? OpenIdHash { get; init; }

@@ -17,16 +17,15 @@ public sealed class UserStore : IDisposable
     private readonly SemaphoreSlim _writing = new(1);
     private readonly StoreFile _file;
     private readonly Action<string> _log;
-    private readonly int? _seed;
     private readonly Dictionary<long, User> _users;
     private long _version;
     private long _savedVersion;
     private bool _isClosed;
 
     /// <exception cref="IOException">Another server has the folder, or the disk fails.</exception>
-    public UserStore(string folder, Action<string> log, int? seed = null)
+    public UserStore(string folder, Action<string> log)
     {
-        (_log, _seed) = (log, seed);
+        _log = log;
         _file = new(folder, log);
         try
         {
@@ -65,7 +64,7 @@ public sealed class UserStore : IDisposable
         {
             var known = _users.Values.FirstOrDefault(user => user.OpenIdHash == hash);
             var uid = Math.Max(_users.Keys.DefaultIfEmpty().Max() + 1, FirstDeviceUid);
-            return Admit(known ?? NewUser(uid) with { OpenIdHash = hash }, isNew: known is null);
+            return Admit(known ?? new User(uid) { OpenIdHash = hash }, isNew: known is null);
         }
     }
 
@@ -76,7 +75,7 @@ public sealed class UserStore : IDisposable
         // Hashing a password is slow, so it happens outside the lock.
         if (Find(number) is null)
         {
-            var user = NewUser(number) with { Password = PasswordHash.Of(password) };
+            var user = new User(number) { Password = PasswordHash.Of(password) };
             lock (_lock)
             {
                 if (!_users.ContainsKey(number))
@@ -126,8 +125,6 @@ public sealed class UserStore : IDisposable
     }
 
     private static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
-
-    private User NewUser(long uid) => new(uid, LineUp.Draw(_seed is { } seed ? new(seed + (int)uid) : Random.Shared));
 
     /// <summary>A new token ends every earlier sign-in.</summary>
     private Session Admit(User user, bool isNew)

@@ -152,14 +152,20 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     /// <summary>
     /// The sign-in bonus decides a match in which one side alone has it, so the bot has its player's.
     /// </summary>
-    private User BotFor(User player) =>
-        new(Bot.Uid, LineUp.Draw(_random)) { AutoSkill = true, Buff = player.Buff };
+    private static User BotFor(User player) => new(Bot.Uid) { AutoSkill = true, Buff = player.Buff };
 
     /// <param name="secondLink">None for a bot.</param>
     private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)
     {
         _waiting = null;
-        Seat[] seats = [new(2, store.Find(firstLink.Uid)!, firstLink, Now), new(1, second, secondLink, Now)];
+        var lineUps = HeroRoster.Deal(_random);
+        if (options.Faults?.Hero is { } hero)
+            lineUps.First[0] = lineUps.Second[0] = hero;
+        Seat[] seats =
+        [
+            new(2, store.Find(firstLink.Uid)!, lineUps.First, firstLink, Now),
+            new(1, second, lineUps.Second, secondLink, Now),
+        ];
         var room = new Room(++_lastRoomId, _random.Next(1, int.MaxValue), seats, store, options);
         _rooms.Add(room);
         firstLink.Room = room;

@@ -7,7 +7,7 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>
 /// One side of a match. It stays when its player's link ends. Without a link from the start it is a bot's.
 /// </summary>
-internal sealed class Seat(long seatId, User user, PlayerLink? link, TimeSpan now)
+internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, PlayerLink? link, TimeSpan now)
 {
     public const float Loaded = 100;
 
@@ -24,7 +24,7 @@ internal sealed class Seat(long seatId, User user, PlayerLink? link, TimeSpan no
     public userInfo Player { get; } = new() { Uid = user.Uid, SeatId = seatId, IsAutoSkill = user.AutoSkill };
 
     /// <summary>What the player brings into the battle.</summary>
-    public BattleUser BattleUser { get; } = new() { Uid = user.Uid, HerosID = { user.HeroIds }, Buff = user.Buff > 0 };
+    public BattleUser BattleUser { get; } = new() { Uid = user.Uid, HerosID = { heroes }, Buff = user.Buff > 0 };
 
     /// <summary>An odd seat plays side 1, an even one side 2.</summary>
     public int Faction { get; } = seatId % 2 == 0 ? 2 : 1;

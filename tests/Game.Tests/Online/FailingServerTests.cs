@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Hexbond.Driver;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -171,10 +170,7 @@ public sealed class FailingServerTests : IDisposable
     [Fact]
     public void AMatchWithAnUnknownHeroIsLeft()
     {
-        _server.Stop();
-        var users = Path.Combine(_server.Folder, "server.json");
-        File.WriteAllText(users, Regex.Replace(File.ReadAllText(users), @"(""HeroIds"":\s*\[\s*)\d+", "${1}7"));
-        _server.Start();
+        _server.Faults.Hero = 7;
         _player.PressPlay();
         _player.PressFight();
         using var opponent = Opponent();

@@ -20,20 +20,24 @@ public sealed class MatchTests
             Faults = new() { WriteStyle = writeStyle },
             FrameInterval = TimeSpan.FromMilliseconds(10),
         });
+        HashSet<long> lastHeroes = [];
         for (var match = 1; match <= 2; match++)
         {
             using var one = await test.SignInAsync(1);
             using var two = await test.SignInAsync(2);
-            await EnterRoomAsync(one, two);
-            await CompareBattleInfoAsync(one, two);
+            var sides = await EnterRoomAsync(one, two);
+            var heroes = await CompareBattleInfoAsync(one, two);
+            Assert.NotEqual(lastHeroes, heroes);
+            lastHeroes = heroes;
             await StartBattleAsync(one, two);
-            await PlayAsync(one, two);
+            await PlayAsync(one, two, sides);
             await EndAsync(one, two);
             Assert.Equal((match, 0), (await test.CupsOfAsync(1), await test.CupsOfAsync(2)));
         }
     }
 
-    private static async Task EnterRoomAsync(ScriptedPlayer one, ScriptedPlayer two)
+    /// <returns>Each user's side.</returns>
+    private static async Task<Dictionary<long, int>> EnterRoomAsync(ScriptedPlayer one, ScriptedPlayer two)
     {
         MessageAssert.SameBytes(new LoginResponse(), await one.LoginAsync());
         MessageAssert.SameBytes(new LoginResponse(), await two.LoginAsync());
@@ -45,17 +49,23 @@ public sealed class MatchTests
         Assert.InRange(joined.Data!.RandomSeed, 1, int.MaxValue);
         Assert.Equal([one.Uid, two.Uid], joined.Data.Players.Select(player => player.Uid));
         Assert.Equal([0, 1], joined.Data.Players.Select(player => player.SeatId % 2).Order());
+        return joined.Data.Players.ToDictionary(player => player.Uid, player => player.SeatId % 2 == 0 ? 2 : 1);
     }
 
-    private static async Task CompareBattleInfoAsync(ScriptedPlayer one, ScriptedPlayer two)
+    /// <returns>The heroes of both sides, ten each.</returns>
+    private static async Task<HashSet<long>> CompareBattleInfoAsync(ScriptedPlayer one, ScriptedPlayer two)
     {
         var first = await one.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest());
-        Assert.All(first.Players, player => Assert.Equal(10, player.HerosID.Distinct().Count()));
+        Assert.Equal([10, 10], first.Players.Select(player => player.HerosID.Count));
+        var heroes = first.Players.SelectMany(player => player.HerosID).ToHashSet();
+        Assert.Equal(20, heroes.Count);
         for (var round = 0; round <= 4; round++)
         {
             var request = new BattleInfoRequest { Round = round };
             MessageAssert.SameBytes(first, await two.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request));
         }
+
+        return heroes;
     }
 
     private static async Task StartBattleAsync(ScriptedPlayer one, ScriptedPlayer two)
@@ -68,7 +78,7 @@ public sealed class MatchTests
     /// <summary>
     /// Every input comes to both in the same frame, under its sender's name, and in the order of its sending.
     /// </summary>
-    private static async Task PlayAsync(ScriptedPlayer one, ScriptedPlayer two)
+    private static async Task PlayAsync(ScriptedPlayer one, ScriptedPlayer two, Dictionary<long, int> sides)
     {
         const int Inputs = 20;
         for (var number = 1; number <= Inputs; number++)
@@ -89,9 +99,10 @@ public sealed class MatchTests
 
         Assert.Equal(Enumerable.Range(0, frames.Count), frames.Select(frame => (int)frame.FrameID));
         Assert.All(frames, frame => Assert.True(frame.FrameID % 5 == 0 || frame.Input.Count == 0));
-        var inputs = frames.SelectMany(frame => frame.Input).ToLookup(input => (input.Uid, input.Faction));
-        Assert.Equal(Enumerable.Range(1, Inputs), inputs[(one.Uid, 2)].Select(input => input.SwitchPos!.PosIndex1));
-        Assert.Equal(Enumerable.Range(1, Inputs), inputs[(two.Uid, 1)].Select(input => input.FightInfo!.FightCount));
+        var inputs = frames.SelectMany(frame => frame.Input).ToLookup(input => input.Uid);
+        Assert.Equal(Enumerable.Range(1, Inputs), inputs[one.Uid].Select(input => input.SwitchPos!.PosIndex1));
+        Assert.Equal(Enumerable.Range(1, Inputs), inputs[two.Uid].Select(input => input.FightInfo!.FightCount));
+        Assert.All(inputs, own => Assert.All(own, input => Assert.Equal(sides[own.Key], input.Faction)));
     }
 
     private static async Task EndAsync(ScriptedPlayer one, ScriptedPlayer two)

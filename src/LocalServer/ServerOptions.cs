@@ -38,7 +38,7 @@ public sealed record ServerOptions
     /// </summary>
     public TimeSpan? FrameInterval { get; init; } = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>With one, line-ups and the rooms' seeds are the same in every run.</summary>
+    /// <summary>With one, line-ups, seats and the rooms' seeds are the same in every run.</summary>
     public int? Seed { get; init; }
 
     /// <summary>Only tests have any. Without them, links write straight to their sockets.</summary>

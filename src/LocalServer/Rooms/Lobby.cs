@@ -154,17 +154,19 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     /// </summary>
     private static User BotFor(User player) => new(Bot.Uid) { AutoSkill = true, Buff = player.Buff };
 
+    /// <summary>Side 2 wins more often, so two people draw lots for it. Against a bot the person has it.</summary>
     /// <param name="secondLink">None for a bot.</param>
     private void OpenRoom(PlayerLink firstLink, User second, PlayerLink? secondLink)
     {
         _waiting = null;
+        var firstSeat = secondLink is null ? 2 : _random.Next(1, 3);
         var lineUps = HeroRoster.Deal(_random);
         if (options.Faults?.Hero is { } hero)
             lineUps.First[0] = lineUps.Second[0] = hero;
         Seat[] seats =
         [
-            new(2, store.Find(firstLink.Uid)!, lineUps.First, firstLink, Now),
-            new(1, second, lineUps.Second, secondLink, Now),
+            new(firstSeat, store.Find(firstLink.Uid)!, lineUps.First, firstLink, Now),
+            new(3 - firstSeat, second, lineUps.Second, secondLink, Now),
         ];
         var room = new Room(++_lastRoomId, _random.Next(1, int.MaxValue), seats, store, options);
         _rooms.Add(room);

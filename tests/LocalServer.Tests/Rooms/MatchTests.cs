@@ -36,6 +36,30 @@ public sealed class MatchTests
         }
     }
 
+    [Fact]
+    public async Task TwoPeopleWhoMeetOftenHaveEitherSideAboutAsOften()
+    {
+        await using var test = await TestServer.StartAsync(new() { Seed = 1 });
+        using var one = await test.SignInAsync(1);
+        using var two = await test.SignInAsync(2);
+        await one.LoginAsync();
+        await two.LoginAsync();
+
+        List<long> seats = [];
+        while (seats.Count < 40)
+        {
+            await one.MatchAsync();
+            await two.MatchAsync();
+            await two.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            var joined = await one.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+            seats.Add(joined.Data!.Players.Single(player => player.Uid == one.Uid).SeatId);
+            await one.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
+            await two.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
+        }
+
+        Assert.InRange(seats.Count(seat => seat == 2), 14, 26);
+    }
+
     /// <returns>Each user's side.</returns>
     private static async Task<Dictionary<long, int>> EnterRoomAsync(ScriptedPlayer one, ScriptedPlayer two)
     {

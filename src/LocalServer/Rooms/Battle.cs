@@ -50,6 +50,8 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     {
         if (_isOver)
             return;
+        foreach (var seat in seats)
+            KeepAutoSkill(seat);
         var push = _frames.Advance();
         foreach (var seat in seats)
         {
@@ -69,6 +71,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     {
         if (!IsWhole(input) || ++seat.InputCount > MaxInputs)
             throw new InvalidDataException("Its inputs make no sense.");
+        seat.WantsAutoSkill = input.AutoSkill?.AutoSkill_ ?? seat.WantsAutoSkill;
         Add(seat, input);
     }
 
@@ -105,6 +108,14 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
         _ => false,
     };
 
+    /// <summary>An abandoned side's skills are automatic, until its player is back and has them as before.</summary>
+    private void KeepAutoSkill(Seat seat)
+    {
+        var isOn = seat.IsAbandoned || seat.WantsAutoSkill;
+        if (isOn != seat.HasAutoSkill)
+            Stamp(seat, new() { Sid = (int)SendMessageEnum.AutoSkill, AutoSkill = new() { AutoSkill_ = isOn } });
+    }
+
     private void Add(Seat seat, Input input)
     {
         if (_isOver)
@@ -119,6 +130,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
     private void Stamp(Seat seat, Input input)
     {
         (input.Uid, input.Faction) = (seat.Player.Uid, seat.Faction);
+        seat.HasAutoSkill = input.AutoSkill?.AutoSkill_ ?? seat.HasAutoSkill;
         _frames.Add(input);
     }
 }

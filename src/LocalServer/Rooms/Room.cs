@@ -87,6 +87,8 @@ internal sealed class Room
         if (!seat.IsInBattle)
             return;
         _battle!.Play(seat, input);
+        if (seat.IsPlayedByServer)
+            seat.TakeOver();
         if (input.SelectReady is not null || input.FightInfo is not null)
             FollowSelection(seat, input.SelectReady?.Ready ?? false, now);
     }

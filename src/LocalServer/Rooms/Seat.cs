@@ -37,6 +37,15 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>The server plays for a bot, and for a player who has left or keeps the other waiting.</summary>
     public bool IsPlayedByServer { get; private set; } = link is null;
 
+    /// <summary>Nobody would cast this side's skills.</summary>
+    public bool IsAbandoned => Link is null || IsPlayedByServer;
+
+    /// <summary>Whether the player wants the skills cast automatically.</summary>
+    public bool WantsAutoSkill { get; set; } = user.AutoSkill;
+
+    /// <summary>Whether both clients cast them automatically.</summary>
+    public bool HasAutoSkill { get; set; } = user.AutoSkill;
+
     public TimeSpan AwaySince { get; private set; }
 
     public float Progress { get; set; } = link is null ? Loaded : 0;

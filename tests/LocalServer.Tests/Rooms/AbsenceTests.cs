@@ -45,7 +45,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         Assert.Equal(0, player.PushesLeft);
         var joined = await PassTimeAsync(player.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
         var bot = Assert.Single(joined.Data!.Players, other => other.Uid != player.Uid);
-        Assert.True(bot.IsAutoSkill);
+        Assert.Equal((true, 1), (bot.IsAutoSkill, bot.SeatId));
         var battle = await player.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, new BattleInfoRequest());
         Assert.Equal([hasBonus, hasBonus], battle.Players.Select(side => side.Buff));
         await player.LoadAsync();
@@ -63,12 +63,13 @@ public sealed class AbsenceTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task TheServerPlaysForWhoeverIsAwayForHalfAMinute()
+    public async Task TheServerCastsForWhoeverIsAwayAndIsReadyForHimAfterHalfAMinute()
     {
         var (stays, leaves) = await _test.EnterRoomAsync();
         await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
         await StartAsync(stays, leaves);
         await LoseAsync(leaves);
+        Assert.Equal((leaves.Uid, true), await NextAutoSkillAsync(stays));
 
         _clock.Advance(TimeSpan.FromSeconds(29));
         await Task.Delay(50, TestContext.Current.CancellationToken);
@@ -81,6 +82,7 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         using var back = await _test.SignInAsync(2);
         Assert.True((await back.LoginAsync()).IsReconnect);
+        Assert.Equal((leaves.Uid, false), await NextAutoSkillAsync(stays));
         stays.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
         Assert.Equal([stays.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
     }
@@ -146,7 +148,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         await Task.Delay(50, TestContext.Current.CancellationToken);
         Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: true));
         _clock.Advance(TimeSpan.FromSeconds(1));
-        Assert.Equal([hangs.Uid], (await NextInputsAsync(waits)).Select(input => input.Uid));
+        Assert.Equal([(hangs.Uid, 2), (hangs.Uid, 4)], (await NextInputsAsync(waits)).Select(i => (i.Uid, i.Sid)));
 
         await ChooseAsync(waits, isReady: false, hangs); // it runs again, and plays for itself
         Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: false));
@@ -218,6 +220,13 @@ public sealed class AbsenceTests : IAsyncLifetime
     {
         (sender ?? watcher).Play(new() { Sid = 2, SelectReady = new() { Ready = isReady } });
         return (await NextInputsAsync(watcher)).Select(input => input.Uid);
+    }
+
+    /// <returns>Whose skills the server has made automatic, or no longer.</returns>
+    private async Task<(long Uid, bool IsOn)> NextAutoSkillAsync(ScriptedPlayer watcher)
+    {
+        var input = Assert.Single(await NextInputsAsync(watcher));
+        return (input.Uid, input.AutoSkill!.AutoSkill_);
     }
 
     /// <summary>Pushes frames until there are inputs in them.</summary>

@@ -98,9 +98,10 @@ public sealed class RoomServerTests : IAsyncLifetime
         honest.Play(new() { Sid = 3, ReleaseSkill = new() });
 
         List<Input> inputs = [];
-        while (inputs.Count < 2)
+        while (inputs.Count < 3)
             inputs.AddRange((await honest.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].Input);
-        Assert.Equal([cheat.Uid, honest.Uid], inputs.Select(input => input.Uid));
+        Assert.Equal( // the last is the server's own, since the cheat has gone
+            [(honest.Uid, 3), (cheat.Uid, 3), (cheat.Uid, 4)], inputs.Select(input => (input.Uid, input.Sid)).Order());
     }
 
     [Fact]

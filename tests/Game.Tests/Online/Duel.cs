@@ -57,6 +57,24 @@ internal sealed class Duel : IDisposable
         Push();
     }
 
+    /// <summary>The heroes of the player's line-up, as his match has them.</summary>
+    public static int[] OrderOf(OnlinePlayer player) =>
+        [.. player.Match.SelfLineUp.Select(member => member.HeroModel.Id)];
+
+    /// <summary>Drags a hero to another slot of the selection, and waits until the match knows.</summary>
+    /// <returns>The new order.</returns>
+    public int[] Swap(OnlinePlayer player, string hero, string slot)
+    {
+        player.WaitFor<HeroSelectWindow>();
+        player.Settle();
+        var before = OrderOf(player);
+        player.Drag(player.PositionOf(hero), player.PositionOf(slot));
+        for (var step = 0; step < 800 && OrderOf(player).SequenceEqual(before); step++)
+            Push();
+        Assert.NotEqual(before, OrderOf(player));
+        return OrderOf(player);
+    }
+
     public void Push(int steps = 1)
     {
         for (var step = 0; step < steps; step++)

@@ -133,6 +133,27 @@ public sealed class RejoinTests : IDisposable
         _duel.Finish();
     }
 
+    [Fact]
+    public void ASelectionTakesUpTheLastOrderOnceAlsoAfterARejoin()
+    {
+        _duel.Load();
+        int[][] orders = [.. _duel.Players.Select(player => _duel.Swap(player, "HeroSprite (7)", "Pos_0"))];
+        _duel.PlayUntil(fight: 1, Round);
+        Cut();
+        _duel.PlayUntil(fight: 2, Select);
+        ComeBack();
+        _duel.Players.ForEach(player => player.WaitFor<HeroSelectWindow>());
+        _duel.Push(3);
+        Assert.Equal(orders, _duel.Players.Select(Duel.OrderOf));
+
+        var changed = _duel.Swap(Unlucky, "HeroSprite (3)", "Pos_4");
+        Cut();
+        ComeBack();
+        Unlucky.WaitFor<HeroSelectWindow>();
+        _duel.Push(3);
+        Assert.Equal(changed, Duel.OrderOf(Unlucky));
+    }
+
     /// <summary>The side that alone releases skills wins the fight.</summary>
     private void LetWin(OnlinePlayer winner)
     {

@@ -1,7 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Engine.UI;
 using Hexbond.Game.Screens.Battle.Hud;
-using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
@@ -18,7 +17,7 @@ public sealed class WholeMatchTests
         using var duel = new Duel(players);
         duel.Meet();
         duel.Load();
-        duel.Players.ForEach(player => Swap(duel, player));
+        duel.Players.ForEach(player => duel.Swap(player, "HeroSprite (7)", "Pos_0"));
         Assert.Equal(players == 1 ? "Computer" : $"{duel.Players[1].Uid}", duel.Players[0].Read("txtOtherID"));
         Assert.Equal(duel.Players[0].GameEntry.NetSvc.RandomSeed, duel.Match.World.Setup.RoomSeed);
         duel.PlayUntil(fight: 1, MatchPhase.Round);
@@ -117,16 +116,5 @@ public sealed class WholeMatchTests
         player.Press("btnFight");
 
         Assert.True(player.GameEntry.Role.MainMenuViewModel!.BtnFightInteractable);
-    }
-
-    private static void Swap(Duel duel, OnlinePlayer player)
-    {
-        player.WaitFor<HeroSelectWindow>();
-        player.Settle();
-        var moved = player.Match.SelfLineUp[7];
-        player.Drag(player.PositionOf("HeroSprite (7)"), player.PositionOf("Pos_0"));
-        for (var step = 0; step < 800 && player.Match.SelfLineUp[0] != moved; step++)
-            duel.Push();
-        Assert.Same(moved, player.Match.SelfLineUp[0]);
     }
 }

@@ -57,6 +57,13 @@ public sealed partial class NetSvcComponent : IMatchListener
         });
     }
 
+    /// <summary>Comes at the end of a selection.</summary>
+    void IMatchListener.RequestBattleInfo(int fightCount)
+    {
+        RejoinPoint.KeepOrder(GameEntry.Game.Flow!.SelfLineUp);
+        RequestBattleInfo(fightCount);
+    }
+
     public void StoreRejoinPoint(RejoinPoint point) => RejoinPoint.Store(Feed.FrameID, point);
 
     private void Send(SendMessageEnum sid, Input input)

@@ -1,15 +1,18 @@
 using Hexbond.Engine.Platform;
+using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Online.Room;
 
 /// <summary>
 /// Where a client enters its match again after a lost link or a crash: at the end of the last fight, or at the
-/// start. Every change is saved at once, since a crash gives no warning.
+/// start. Every new point is saved at once, since a crash gives no warning. With it goes the order that the player gave
+/// his heroes, since every selection begins with the room's.
 /// </summary>
 public sealed class StoredRejoinPoint(Preferences preferences)
 {
     private const string FrameKey = "ReconnectFrameID", FightKey = "FightCount", StepsKey = "ScoreScreenStepsLeft";
+    private const string OrderKey = "LineUp";
 
     /// <summary>The frame that carried the own score after the last fight.</summary>
     public int FrameID => preferences.GetInt(FrameKey);
@@ -24,5 +27,30 @@ public sealed class StoredRejoinPoint(Preferences preferences)
         preferences.Save();
     }
 
-    public void Reset() => Store(frameId: 0, new(FightCount: 1, StepsLeft: 0));
+    public void Reset()
+    {
+        preferences.Delete(OrderKey);
+        Store(frameId: 0, new(FightCount: 1, StepsLeft: 0));
+    }
+
+    /// <summary>At the end of a selection. If the player was away for it, his earlier order stays.</summary>
+    public void KeepOrder(IReadOnlyList<TeamMember> lineUp)
+    {
+        if (IsArranged(lineUp))
+            preferences.Set(OrderKey, string.Join(',', lineUp.Select(member => member.HeroModel.Id)));
+    }
+
+    /// <summary>
+    /// The heroes' ids in the order that was kept, for a selection that has just opened. None if the player had arranged
+    /// it already, and has only come back to it.
+    /// </summary>
+    public int[] TakeOrder(IReadOnlyList<TeamMember> lineUp)
+    {
+        var order = preferences.GetText(OrderKey);
+        preferences.Delete(OrderKey);
+        return IsArranged(lineUp) ? [] : [.. order.Split(',').Select(id => int.TryParse(id, out var hero) ? hero : 0)];
+    }
+
+    private static bool IsArranged(IReadOnlyList<TeamMember> lineUp) =>
+        lineUp.Index().Any(slot => slot.Item.MemberId != slot.Index);
 }

@@ -119,6 +119,9 @@ public sealed partial class HeroSelectViewModel : OptionBase
         CloseAllChooseFXRequest.Raise();
     }
 
+    /// <inheritdoc cref="Online.Room.StoredRejoinPoint.TakeOrder"/>
+    public int[] TakeLastOrder() => Guide.Tutorial is null ? GameEntry.NetSvc.RejoinPoint.TakeOrder(LineUp) : [];
+
     /// <summary>Tells the match of a swap that the cards show already.</summary>
     public void SendSwitchPos(int posIndex1, int posIndex2)
     {

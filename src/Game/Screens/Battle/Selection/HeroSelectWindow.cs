@@ -103,6 +103,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
         // Swaps may have come while the window waited for its turn.
         ShowAllRoundFetter();
         CheckHeroSpritePos();
+        Arrange(ViewModel.TakeLastOrder(), send: true);
         Bindings.Handle(ViewModel.ShowAllRoundFetterRequest, ShowAllRoundFetter);
         Bindings.Handle(ViewModel.CheckHeroSpritePosRequest, CheckHeroSpritePos);
         if (ViewModel.Guide.Tutorial is null)
@@ -141,14 +142,19 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     }
 
     /// <summary>Brings the cards into the order of the match's line-up, without telling the match.</summary>
-    private void CheckHeroSpritePos()
+    private void CheckHeroSpritePos() =>
+        Arrange([.. ViewModel.LineUp.Select(member => member.HeroModel.Id)], send: false);
+
+    /// <summary>Swaps cards until every hero of this order who is here stands in the right slot.</summary>
+    private void Arrange(int[] order, bool send)
     {
-        for (var slot = 0; slot < HeroPosCards.Count; slot++)
+        foreach (var (target, heroID) in HeroPosCards.Zip(order))
         {
-            var heroID = ViewModel.LineUp[slot].HeroModel.Id;
-            var found = HeroPosCards.FindIndex(slot, position => position.HeroSprite.EntityId == heroID);
-            if (found > slot)
-                HeroPosCards[slot].SwitchHeroPos(HeroPosCards[found], send: false);
+            if (target.HeroSprite.EntityId != heroID && HeroPosCards.Find(IsMisplaced) is { } source)
+                target.SwitchHeroPos(source, send);
+
+            bool IsMisplaced(HeroPosView position) =>
+                position.HeroSprite.EntityId == heroID && order.ElementAtOrDefault(position.PosIndex) != heroID;
         }
     }
 

@@ -96,6 +96,31 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void ADragLeavesTheHighlightsWithTheirHeroesAndMarksItsSlot()
+    {
+        _player.Press(_window.FetterListView.VisibleItems[0].Name);
+        var lit = Lit();
+        var moved = _window.HeroPosCards.Find(position => position.ChooseFX.Active)!.HeroSprite;
+        var target = _window.HeroPosCards.Find(position => !position.ChooseFX.Active)!;
+
+        _player.Host.Input.PointerMove(Pos(moved.Owner.Name));
+        _player.Host.Input.PointerDown();
+        _player.Step();
+        _player.Host.Input.PointerMove(Pos(target.Owner.Name));
+        _player.Step();
+        Assert.Equal([target], _window.HeroPosCards.Where(position => position.DropMark.Active));
+        _player.Host.Input.PointerUp();
+        _player.Step();
+
+        Assert.Same(moved, target.HeroSprite);
+        Assert.Equal(lit, Lit());
+        Assert.DoesNotContain(_window.HeroPosCards, position => position.DropMark.Active);
+
+        IEnumerable<int> Lit() => [.. _window.HeroPosCards.Where(position => position.ChooseFX.Active)
+            .Select(position => position.HeroSprite.EntityId).Order()];
+    }
+
+    [Fact]
     public void TheLastSecondReadiesThePlayerAndClosesEveryPopup()
     {
         var model = _window.ViewModel;

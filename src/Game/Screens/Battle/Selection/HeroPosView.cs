@@ -16,8 +16,14 @@ public sealed class HeroPosView : Component
     [Child] public CanvasGroup GoldBaseFX { get; set; } = null!;
     [Child] public CanvasGroup LighrtFX { get; set; } = null!;
 
+    /// <summary>Shows that the dragged card would change places with this one.</summary>
+    [Child] public SceneObject DropMark { get; set; } = null!;
+
     public int PosIndex { get; private set; }
     public HeroSpriteView HeroSprite { get; private set; } = null!;
+
+    /// <summary>Whether a card may be dropped here. The tutorial takes only the swap that it asked for.</summary>
+    public bool TakesDrops => _selection.Guide is not { Tutorial: not null } guide || guide.Swap?.Slot == PosIndex;
 
     /// <summary>The fetters of the hero who stands here.</summary>
     public IReadOnlyList<int> FetterIDArr => HeroSprite.Hero.Fetter;
@@ -35,16 +41,18 @@ public sealed class HeroPosView : Component
         GoldBaseFX.Alpha = LighrtFX.Alpha = isOn ? 1 : 0;
     }
 
-    /// <summary>Exchanges cards with another position. The tutorial takes only the swap that it asked for.</summary>
+    /// <summary>Exchanges cards with another position. A highlight goes with its hero.</summary>
     /// <param name="other">Where the card comes from.</param>
     /// <param name="send">Whether the match is to be told.</param>
     public void SwitchHeroPos(HeroPosView other, bool send)
     {
-        if (send && _selection.Guide is { Tutorial: not null } guide && guide.Swap?.Slot != PosIndex)
+        if (send && !TakesDrops)
             return;
-        var own = HeroSprite;
+        var (own, isChosen) = (HeroSprite, ChooseFX.Active);
         SetHeroSprite(other.HeroSprite);
+        SetChooseFX(other.ChooseFX.Active);
         other.SetHeroSprite(own);
+        other.SetChooseFX(isChosen);
         if (send)
             _selection.SendSwitchPos(PosIndex, other.PosIndex);
     }

@@ -113,11 +113,12 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
         ViewModel.Guide.BeginSelection(Owner);
     }
 
-    // A click that is shorter than a frame must not put out what it has just lit.
+    // A press on a hero or a position is the beginning of a swap, for which the player needs the highlights. A click that
+    // is shorter than a frame must not put out what it has just lit.
     protected override void OnUpdate()
     {
         if (!IsReady && Host.Input.Events.Any(IsPress) && _chosenInFrame != Host.Clock.FrameCount
-            && Host.UI.Pointer.Hit is { Owner.Tag: not HeroPosView.Tag })
+            && Host.UI.Pointer.Hit is { Owner: { Tag: not HeroPosView.Tag } hit } && hit.Get<InputEventData>() is null)
             CloseChoosFXAll();
 
         static bool IsPress(InputEvent e) => e is { Kind: InputEventKind.PointerDown, Button: PointerButton.Left };

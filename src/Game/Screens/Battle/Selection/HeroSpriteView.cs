@@ -22,6 +22,7 @@ public sealed class HeroSpriteView : AppComponent
 
     private readonly List<Graphic> _hits = [];
     private HeroPosView? _position;
+    private HeroPosView? _dropTarget;
     private HeroSelectViewModel _selection = null!;
     private bool _isDragging;
     private Vector2 _draggingPos;
@@ -52,16 +53,20 @@ public sealed class HeroSpriteView : AppComponent
             Owner.SiblingIndex = int.MaxValue;
     }
 
-    public void OnDrag(Vector2 pointer) => _draggingPos = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(pointer);
+    public void OnDrag(Vector2 pointer)
+    {
+        _draggingPos = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(pointer);
+        if (_isDragging)
+            MarkDropTarget(FindPosition(pointer));
+    }
 
     public void OnEndDrag(Vector2 pointer)
     {
         if (!_isDragging)
             return;
         _isDragging = false;
-        Host.UI.FindHits(pointer, _hits);
-        if (_hits.Find(hit => hit.Owner.Tag == HeroPosView.Tag)?.Owner is { } area)
-            (area.Get<HeroPosView>() ?? area.Parent!.Get<HeroPosView>()!).SwitchHeroPos(_position!, send: true);
+        MarkDropTarget(null);
+        FindPosition(pointer)?.SwitchHeroPos(_position!, send: true);
     }
 
     public void OpenHeroInfoWindow()
@@ -80,6 +85,20 @@ public sealed class HeroSpriteView : AppComponent
             : _position.Transform.Position + StandOffset;
         Transform.Position = Vector3.Lerp(Transform.Position, goal, fraction);
         Transform.LocalScale = Vector3.Lerp(Transform.LocalScale, new Vector3(_isDragging ? LiftedScale : 1), fraction);
+    }
+
+    private HeroPosView? FindPosition(Vector2 pointer)
+    {
+        Host.UI.FindHits(pointer, _hits);
+        var area = _hits.Find(hit => hit.Owner.Tag == HeroPosView.Tag)?.Owner;
+        return area?.Get<HeroPosView>() ?? area?.Parent?.Get<HeroPosView>();
+    }
+
+    private void MarkDropTarget(HeroPosView? position)
+    {
+        _dropTarget?.DropMark.Active = false;
+        _dropTarget = position == _position ? null : position;
+        _dropTarget?.DropMark.Active = _dropTarget.TakesDrops;
     }
 
     private void LoadSprite()

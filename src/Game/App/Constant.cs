@@ -1,8 +1,4 @@
-using System.Text.Json;
-using Hexbond.Engine.Platform;
-using Hexbond.Game.Dormant.Downloads;
 using Hexbond.Game.Online;
-using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.App;
 
@@ -14,30 +10,6 @@ public static class Constant
 
     /// <inheritdoc cref="Define.AssetBundleDownloadUrl"/>
     public static string AssetBundleDownloadUrl => Define.AssetBundleDownloadUrl;
-
-    /// <summary>
-    /// Reads the list of servers; when that fails, the list is the one server that this client knows.
-    /// </summary>
-    /// <param name="fetch">Fetches the list's text.</param>
-    /// <param name="knownIp">The client's <c>Network.IPAddress</c>.</param>
-    public static async Task<List<ServerInfo>> GetServerIpList(Func<Task<string>> fetch, string knownIp)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<List<ServerInfo>>(await fetch()) ?? [];
-        }
-        catch (Exception)
-        {
-            return [new() { ip = knownIp, name = "测试服", active = true }];
-        }
-    }
-
-    /// <summary>Downloads the list of servers from an address, or else from the one that is set.</summary>
-    public static Task<List<ServerInfo>> GetServerIpList(WebClient web, string knownIp, string? address = null) =>
-        GetServerIpList(
-            () => new EngineWebRequestDownloader(web, new Uri(address ?? NetConfig.Setting("SERVER_LIST")))
-                .DownloadVersionFile(),
-            knownIp);
 
     /// <summary>The kind of item that a type in the data tables stands for.</summary>
     public static PropType ConvertExcelTypeToClientType(int typeCode) => typeCode switch

@@ -1,7 +1,6 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Dormant.Physics.SceneTools;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -161,8 +160,6 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         world.OnDispose();
         (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
-        if (GameEntry.TrueGame)
-            SceneMapData.Instance(Host).Shutdown();
         if (!unloadScene)
             return;
         GameData!.ClearPreloadData();

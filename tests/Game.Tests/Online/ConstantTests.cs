@@ -1,4 +1,5 @@
 using Hexbond.Game.App;
+using Hexbond.Game.Dormant.Screens.ServerList;
 using Hexbond.LocalServer;
 using Hexbond.Simulation.Lockstep;
 

@@ -24,7 +24,14 @@ public sealed class EngineCharacterControllerComponent : EngineRigidbodyComponen
     private const float GroundRayHeight = 2;
     private const float GroundRayLength = 10;
 
-    public CharacterController? EntityCharacter { get; private set; }
+    /// <summary>That of the entity's figure, unless another was registered.</summary>
+    public CharacterController? EntityCharacter
+    {
+        get => field ??= Entity.GetView<HeroEntityView>()?.Owner is { } figure
+            ? figure.Get<CharacterController>() ?? figure.Add<CharacterController>()
+            : null;
+        private set;
+    }
 
     public F64 Radius => EntityCharacter?.Radius ?? 0;
 

@@ -1,5 +1,4 @@
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.Dormant.Screens.Lobby;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -52,9 +51,6 @@ public interface IRoleService
     LoadingViewModel GetLoadingViewModel(GameData gameData);
 
     void CloseLoadingWindow();
-
-    /// <summary>The role that the larger lobby shows. No server sends one, so there is none until it is set.</summary>
-    RoleViewModel? GetRoleData();
 
     long GetUserID();
 

@@ -1,5 +1,4 @@
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.Dormant.Screens.Lobby;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -14,7 +13,6 @@ public sealed partial class RoleService
 {
     public SignInViewModel SignInViewModel { get; } = new(gameEntry);
     public MainMenuViewModel? MainMenuViewModel { get; set; }
-    public RoleViewModel? RoleViewModel { get; set; }
     public RewardHeroViewModel? RewardHeroViewModel { get; set; }
 
     /// <summary>That of the overlay which was opened last.</summary>
@@ -22,8 +20,6 @@ public sealed partial class RoleService
 
     /// <summary>That of the last way into a battle.</summary>
     public LoadingViewModel? LoadingViewModel { get; private set; }
-
-    public RoleViewModel? GetRoleData() => RoleViewModel;
 
     public SignInViewModel GetSignInViewModel() => SignInViewModel;
 

@@ -2,7 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
-namespace Hexbond.Game.Dormant.Channel.Services;
+namespace Hexbond.Game.Online.Account;
 
 /// <summary>Keeps the count of free card draws. No server is asked, so every task is complete at once.</summary>
 public interface ITaskService

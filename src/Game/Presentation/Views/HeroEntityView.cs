@@ -1,8 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Animation;
-using Hexbond.Engine.Dormant.Physics;
 using Hexbond.Engine.Timing;
-using Hexbond.Game.Dormant.Physics;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
@@ -61,8 +59,6 @@ public sealed class HeroEntityView : EntityDisplayView
         var maxHp = entity.GetPropertyMax(HeroProperty.Hp);
         _health = maxHp > 0 ? (entity.GetProperty(HeroProperty.Hp) / maxHp).AsFloat() : 0;
         (_untilCheer, _wantsToRun) = (null, false);
-        entity.GetComponent<EngineCharacterControllerComponent>()?
-            .RegisterCharacterController(Owner.Get<CharacterController>() ?? Owner.Add<CharacterController>());
     }
 
     public void PlayAnimation(AnimTypeEnum animation)

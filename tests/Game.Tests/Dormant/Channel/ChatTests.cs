@@ -2,6 +2,7 @@ using Hexbond.Driver;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Channel;
 using Hexbond.Game.Dormant.Channel.Services;
+using Hexbond.Game.Online.Account;
 using Hexbond.Game.Tests.Dormant.Channel.Peers;
 using Hexbond.Protocol.Dormant.Opcode;
 using Hexbond.Protocol.Dormant.Opcode.Chat;

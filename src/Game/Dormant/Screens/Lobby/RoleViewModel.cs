@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Online.Account;
 
 namespace Hexbond.Game.Dormant.Screens.Lobby;
 
@@ -53,4 +54,10 @@ public sealed partial class RoleViewModel(GameEntry gameEntry, long userId = 0) 
     }
 
     public bool GetFlagByIndex(int index) => (uint)index < FlagCount && (FlagBit & 1L << index) != 0;
+}
+
+public static class RoleData
+{
+    /// <summary>The account's role, which the larger lobby shows. No server sends one.</summary>
+    public static RoleViewModel? GetRoleData(this IRoleService account) => null;
 }

@@ -2,7 +2,7 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Dormant.Channel.Services;
+using Hexbond.Game.Online.Account;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 

@@ -1,9 +1,6 @@
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Dormant.Channel;
-using Hexbond.Game.Dormant.Screens.ServerList;
 using Hexbond.Game.Screens.Frontend.Login;
-using Hexbond.Protocol.Web;
 
 namespace Hexbond.Game.Screens.Frontend.Title;
 
@@ -12,11 +9,6 @@ namespace Hexbond.Game.Screens.Frontend.Title;
 /// </summary>
 public sealed class SplashWindow : AppWindow
 {
-    /// <summary>Creates the lobby's channel. No server offers it today, so the start leaves it out.</summary>
-    public INetworkChannel CreateNetworkChannel() =>
-        GameEntry.Network.CreateNetworkChannel(
-            Constant.NetWork.MainChannel, ServiceType.Tcp, new NetworkChannelHelper());
-
     public Task LoadNeedDataTable() => GameEntry.Content.LoadTables();
 
     /// <summary>Loads the game's settings of that name, and then those of the languages.</summary>
@@ -27,10 +19,6 @@ public sealed class SplashWindow : AppWindow
     }
 
     public Task OpenStartWindow() => GameEntry.UI.OpenWindow<LoginWindow>("LoginWindow", new LoginViewModel(GameEntry));
-
-    /// <summary>Opens a list of servers to choose from. There is only one today, so the start leaves it out.</summary>
-    public Task OpenStartWindow(IReadOnlyList<ServerInfo> serverDatas) =>
-        GameEntry.UI.OpenWindow<StartupWindow>("Dormant/StartupWindow", new StartupViewModel(GameEntry, serverDatas));
 
     protected override void OnShow() => GameEntry.Forget(StartUp());
 

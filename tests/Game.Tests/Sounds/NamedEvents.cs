@@ -1,13 +1,11 @@
 using System.Text.RegularExpressions;
+using Hexbond.Tests;
 
 namespace Hexbond.Game.Tests.Sounds;
 
 /// <summary>Finds every event path that the game's code, its content and its tables name.</summary>
 internal static partial class NamedEvents
 {
-    private static readonly string Repository =
-        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../.."));
-
     /// <summary>What the windows and the flow of a match play.</summary>
     private static readonly string[] Agreed =
     [
@@ -20,13 +18,13 @@ internal static partial class NamedEvents
     public static IEnumerable<Regex> Find() => Agreed.Select(name => "event:/" + name)
         .Concat(OfWeapons())
         .Concat(OfSkills())
-        .Concat(FilesBelow("src", "*.cs").Concat(FilesBelow("content", "*.*"))
+        .Concat(Repository.FilesBelow("src", "*.cs").Concat(Repository.FilesBelow("content", "*.*"))
             .SelectMany(file => EventPath().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value)))
         .Distinct()
         .Select(name => new Regex($"^{Filled().Replace(Regex.Escape(name), ".+")}$"));
 
     private static IEnumerable<string> OfWeapons() =>
-        from file in FilesBelow("content/Art/Figures", "*.clips")
+        from file in Repository.FilesBelow("content/Art/Figures", "*.clips")
         let weapon = Path.GetFileNameWithoutExtension(file)
         where weapon != "Steps"
         from what in new[] { weapon is "Bow" or "Staff" ? "shot" : "strike", "hit", "fall" }
@@ -34,16 +32,12 @@ internal static partial class NamedEvents
 
     private static IEnumerable<string> OfSkills()
     {
-        string[][] rows =
-            [.. File.ReadLines(Path.Combine(Repository, "content/tables/Skill.tsv")).Select(line => line.Split('\t'))];
+        var table = File.ReadLines(Path.Combine(Repository.Root, "content/tables/Skill.tsv"));
+        string[][] rows = [.. table.Select(line => line.Split('\t'))];
         var column = Array.IndexOf(rows[0], "AudioID");
         return rows.Where(row => row.Length > column && int.TryParse(row[column], out var id) && id != 0)
             .Select(row => "event:/skills/" + row[column]);
     }
-
-    private static IEnumerable<string> FilesBelow(string folder, string pattern) =>
-        Directory.EnumerateFiles(Path.Combine(Repository, folder), pattern, SearchOption.AllDirectories)
-            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"));
 
     [GeneratedRegex("(event:/[^\"<`]*)[\"<`]")]
     private static partial Regex EventPath();

@@ -146,6 +146,9 @@ public abstract partial class Window : WindowView, IManageable
     {
         if (!IsLeaving && _windowManager is not null)
             Dismiss(ignoreAnimation: true);
+
+        // At once, or it would still count when others are put in order before its dismissal.
+        _windowManager?.Remove(this);
         AbandonAnimations();
         SetBlurBg(null);
         base.OnDestroy();

@@ -26,6 +26,14 @@ public sealed class WindowTests : IDisposable
         ["all are cleared, one of them held"] = (ui => Held(ui, (_, _) => ui.Manager.Clear()), ""),
         ["shown below the top"] = (ui => _ = (ui.Shown("A"), ui.Shown("B"), ui.Create("C").Show().AtLayer(1)), "A C B"),
         ["shown below all there are"] = (ui => _ = (ui.Shown("A"), ui.Create("B").Show().AtLayer(3)), "B A"),
+        ["shown below the top when the former one is destroyed"] = (
+            ui =>
+            {
+                var (_, _, former) = (ui.Shown("A"), ui.Shown("B"), ui.Shown("Former"));
+                ui.Create("C").Show().AtLayer(1);
+                former.Owner.Destroy();
+            },
+            "A C B"),
     };
 
     private readonly WindowBench _ui = new();

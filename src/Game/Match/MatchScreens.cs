@@ -9,6 +9,7 @@ using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Game.Screens.Frontend.Title;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
@@ -142,7 +143,8 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
 
     public void AdvanceGuide() => gameEntry.Role.GuideViewModel?.BGClick();
 
-    public void OpenMainMenu() => gameEntry.Forget(MainMenuWindow.Open(gameEntry));
+    public void OpenMainMenu() => gameEntry.Forget(
+        gameEntry.TrueGame ? MainMenuWindow.Open(gameEntry) : ModeSelectionView.Open(gameEntry));
 
     public void ReportGuideSwap() => gameEntry.Analytics.UploadAnalytics(AnalyticsEvent.TutorialSwap);
 

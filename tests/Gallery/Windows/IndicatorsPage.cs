@@ -1,7 +1,6 @@
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Screens.Indicators;
 using Hexbond.Game.Screens.Frontend.Title;
 
@@ -29,7 +28,7 @@ public sealed class IndicatorsPage : GalleryPage
         ShowSpinner.Clicked += () => GameEntry.Forget(Hold(Loading.Show(GameEntry)));
         ShowBlocking.Clicked += () => GameEntry.Forget(Hold(Loading.ShowDisableTouch(GameEntry)));
         ShowBlack.Clicked += () => GameEntry.Forget(Hold(BlackScreen.Show(GameEntry)));
-        ShowModes.Clicked += () => GameEntry.Forget(GameEntry.UI.OpenWindow<ModeSelectionView>("ModeSelectionPanel"));
+        ShowModes.Clicked += () => GameEntry.Forget(ModeSelectionView.Open(GameEntry));
     }
 
     private async Task Hold<T>(Task<T> show) where T : Indicator

@@ -2,6 +2,7 @@ using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
 using Hexbond.Game.Dormant.Screens.Indicators;
 using Hexbond.Game.Presentation.Figures;
+using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Title;
@@ -82,7 +83,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void TheDesignModeStartsAGameWithoutAScene()
+    public void TheDesignModeFightsWithoutASceneAndLeadsBack()
     {
         using var client = new TestClient(ServerSettings.Nowhere, new() { SceneName = "Design" });
         client.WaitFor<ModeSelectionView>();
@@ -94,6 +95,20 @@ public sealed class LoadingTests : IDisposable
         var store = client.GameEntry.Game.GameData!.PreloadBattleData!;
         Assert.Equal(client.GameEntry.DataTable.GetAllDataRow<DRTacticData>().Length, store.CacheTacticViewList.Count);
         Assert.Equal(scenes, client.Host.Scenes.Loaded.Count);
+
+        client.WaitFor<GuideWindow>();
+        client.Press("btnReady");
+        client.Host.Clock.TimeScale = 18; // a logic step in every frame
+        client.WaitFor<FightResultWindow>();
+        client.WaitUntil(() =>
+        {
+            if (client.Sees("guideTipGroup"))
+                client.Press("guideTipGroup");
+            return client.Sees("ModeSelectionPanel");
+        });
+        client.Settle();
+        Assert.False(client.GameEntry.Game.IsRunning);
+        Assert.Empty(client.Log);
     }
 
     [Theory]

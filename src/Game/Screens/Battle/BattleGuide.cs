@@ -15,7 +15,6 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     private const int SkillLessonStep = 6;
     private const int SecondSelectionStep = 12;
     private const int ThirdSelectionStep = 22;
-    private const int ReadyStep = 29;
     private const int NoonDrums = 5101;
     private const int ThunderHour = 5103;
 
@@ -46,7 +45,13 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     {
         if (Role.IsGuided || Tutorial is null)
             return;
-        var step = Step <= 10 ? GuideSteps.FirstSelection : Step < 20 ? SecondSelectionStep : ThirdSelectionStep;
+        var step = Step switch
+        {
+            <= 10 => GuideSteps.FirstSelection,
+            < 20 => SecondSelectionStep,
+            GuideSteps.Ready => GuideSteps.Ready, // where the design mode begins
+            _ => ThirdSelectionStep,
+        };
         if (step == GuideSteps.FirstSelection)
         {
             var guide = Role.GetGuideViewModel();
@@ -76,7 +81,7 @@ internal sealed class BattleGuide(GameEntry gameEntry)
 
     public void PressReady()
     {
-        if (Step != ReadyStep)
+        if (Step != GuideSteps.Ready)
             return;
         Tutorial!.LeaveSelectState();
         Role.GuideViewModel?.Close();

@@ -4,6 +4,10 @@ namespace Hexbond.Game.Screens.Frontend.Guide;
 public static class GuideSteps
 {
     public const int FirstSelection = 2;
+
+    /// <summary>The line-up is done, and only the ready button is left to press.</summary>
+    public const int Ready = 29;
+
     public const int FirstMatch = 35;
     public const int Finished = 36;
 

@@ -1,6 +1,6 @@
 using Hexbond.Game.App;
-using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Title;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
@@ -14,10 +14,13 @@ public sealed class LoadingGameOnlyViewModel(GameEntry gameEntry, GameData gameD
         await Preload();
         GameEntry.Host.Assets.UnloadUnused();
         GameData.NextLoadingEnd();
+
+        // There is nobody to teach.
+        GameEntry.Role.GuideStep = GuideSteps.Ready;
         await GameEntry.Game.InitGame(GameData);
         LoadingFinish(success: true);
         GameEntry.Game.GameReady();
     }
 
-    protected override Task OpenWayOut() => GameEntry.UI.OpenWindow<ModeSelectionView>("ModeSelectionPanel");
+    protected override Task OpenWayOut() => ModeSelectionView.Open(GameEntry);
 }

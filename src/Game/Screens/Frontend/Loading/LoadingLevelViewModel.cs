@@ -47,8 +47,7 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
         ProgressBar.Tip = Tips[Random.Shared.Next(Tips.Length)];
         ProgressBar.UnloadSceneTotal = oldScene == "" ? 0 : SceneSteps;
         ProgressBar.LoadSceneTotal = newScene == "" ? 0 : SceneSteps;
-        if (gameData.IsInBattle())
-            GameEntry.Game.ClearGame(unloadScene: false);
+        GameEntry.Game.ClearGame(unloadScene: false);
         await Run(UnLoadScene(oldScene));
         GameEntry.Host.Assets.UnloadUnused();
         if (gameData.IsToBattle())

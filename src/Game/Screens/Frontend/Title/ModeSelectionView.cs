@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -13,6 +14,9 @@ public sealed class ModeSelectionView : AppWindow
 {
     [Child]
     public Button BtnDesginer { get; set; } = null!;
+
+    public static Task<ModeSelectionView> Open(GameEntry gameEntry) =>
+        gameEntry.UI.OpenWindow<ModeSelectionView>("ModeSelectionPanel");
 
     public async Task OnBtnEnterClick()
     {

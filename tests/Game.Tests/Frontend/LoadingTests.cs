@@ -30,8 +30,14 @@ public sealed class LoadingTests : IDisposable
         model.UpdateBarRequest.Raised += () => ramp.Add((model.ProgressBar.Progress, window.ProgressBar.Size.X));
         model.UpdateBarRequest.Raised += () => player.Server.Skip(TimeSpan.FromSeconds(0.1)); // it tells the progress
 
-        player.WaitUntil(() => player.GameEntry.Game.IsRunning);
+        List<string> shown = [];
+        player.WaitUntil(() =>
+        {
+            shown.Add(window.ProgressBarText.Content);
+            return player.GameEntry.Game.IsRunning;
+        });
 
+        Assert.Equal(Enumerable.Range(0, 101).Select(percent => $"{percent}%"), shown.Distinct());
         Assert.Equal(Enumerable.Range(2, 99), ramp.Select(step => (int)step.Progress));
         Assert.Equal(600, ramp[^1].Width, 0.01);
         Assert.Equal($"{player.Role.GetUserID()}", model.InfoViewModel!.SelfID);

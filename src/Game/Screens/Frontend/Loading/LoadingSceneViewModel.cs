@@ -4,7 +4,9 @@ using Hexbond.Game.App;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
-/// <summary>Adds the change of scenes to a load. Each counter fills up at one step a frame.</summary>
+/// <summary>
+/// Adds the change of scenes to a load. Each counter fills up at one step a frame, and the last is seen, too.
+/// </summary>
 public abstract class LoadingSceneViewModel(GameEntry gameEntry, LoadingInfoViewModel? infoViewModel)
     : LoadingViewModel(gameEntry, infoViewModel)
 {
@@ -17,8 +19,11 @@ public abstract class LoadingSceneViewModel(GameEntry gameEntry, LoadingInfoView
         if (sceneName == "")
             yield break;
         Scenes.Unload(sceneName);
-        for (; ProgressBar.UnloadSceneProgress < SceneSteps; ProgressBar.UnloadSceneProgress++)
+        while (ProgressBar.UnloadSceneProgress < SceneSteps)
+        {
+            ProgressBar.UnloadSceneProgress++;
             yield return Wait.Frame;
+        }
     }
 
     public IEnumerable<Wait> LoadScene(string sceneName)
@@ -35,16 +40,23 @@ public abstract class LoadingSceneViewModel(GameEntry gameEntry, LoadingInfoView
         }
 
         built.GetAwaiter().GetResult(); // throws what the scene's builder threw
-        for (; ProgressBar.LoadSceneProgress < SceneSteps; ProgressBar.LoadSceneProgress++)
+        while (ProgressBar.LoadSceneProgress < SceneSteps)
+        {
+            ProgressBar.LoadSceneProgress++;
             yield return Wait.Frame;
+        }
+
         Scenes.SetActive(sceneName);
     }
 
     /// <summary>Counts the steps that the preload has skipped.</summary>
     public IEnumerable<Wait> LoadingReplenish()
     {
-        for (; ProgressBar.FinishCount < ProgressBar.TotalCount; ProgressBar.FinishCount++)
+        while (ProgressBar.FinishCount < ProgressBar.TotalCount)
+        {
+            ProgressBar.FinishCount++;
             yield return Wait.Frame;
+        }
     }
 
     public IEnumerable<Wait> WaitingSuccessCondition()

@@ -172,6 +172,31 @@ public sealed class WidgetTests : IDisposable
         Assert.False(view.Visibility);
     }
 
+    [Theory]
+    [InlineData("Faded", true)]
+    [InlineData("Faded", false)]
+    [InlineData("Popped", true)]
+    [InlineData("Popped", false)]
+    public void OfShowAndHideTheLastCallWins(string name, bool ignoreAnimation)
+    {
+        var view = _driver.Open<TransitionsPage>().Owner.Find(name)!.Get<AnimationUIView>()!;
+        List<string> heard = [];
+        view.Show();
+        _driver.Wait(0.6);
+        view.Hide(onEndAction: () => heard.Add("too early"));
+        _driver.Wait(0.1);
+        view.Show(ignoreAnimation);
+        _driver.Wait(0.6);
+        Assert.Equal((true, 1f), (view.Visibility, view.Alpha * view.Transform.LocalScale.X));
+
+        view.Hide();
+        view.Show();
+        view.Hide(ignoreAnimation, () => heard.Add("end"));
+        _driver.Wait(0.6);
+        Assert.False(view.Visibility);
+        Assert.Equal(["end"], heard);
+    }
+
     [Fact]
     public void AWindowGoesThroughItsOwnAnimationsAndLetsTheNextOneCome()
     {

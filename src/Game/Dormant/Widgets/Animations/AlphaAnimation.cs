@@ -10,11 +10,7 @@ public sealed class AlphaAnimation : ViewAnimation
 
     public float To { get; set; } = 1;
 
-    public override IAnimation Play()
-    {
-        Host.Routines.Start(Fade(View), Owner);
-        return this;
-    }
+    public override void Skip() => View.Alpha = To;
 
     protected override void OnEnable()
     {
@@ -23,7 +19,7 @@ public sealed class AlphaAnimation : ViewAnimation
             View.Alpha = From;
     }
 
-    private IEnumerable<Wait> Fade(UIView view)
+    protected override IEnumerable<Wait> Run(UIView view)
     {
         RaiseStart();
         view.Alpha = From;

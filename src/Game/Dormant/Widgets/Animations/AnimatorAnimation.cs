@@ -11,17 +11,16 @@ public sealed class AnimatorAnimation : ViewAnimation
 {
     public string AnimName { get; set; } = "enter";
 
-    public override IAnimation Play()
-    {
-        Host.Routines.Start(Run(Owner.Get<TweenAnimator>() ?? View.Owner.Get<TweenAnimator>()), Owner);
-        return this;
-    }
+    private TweenAnimator? Animator => Owner.Get<TweenAnimator>() ?? View.Owner.Get<TweenAnimator>();
 
-    private IEnumerable<Wait> Run(TweenAnimator? animator)
+    /// <summary>An animator can't jump to the end of a state, so the state is seen.</summary>
+    public override void Skip() => Animator?.SetTrigger(AnimName);
+
+    protected override IEnumerable<Wait> Run(UIView view)
     {
-        animator?.SetTrigger(AnimName);
+        Animator?.SetTrigger(AnimName);
         RaiseStart();
-        if (animator is not null && IsRunning)
+        if (Animator is not null && IsRunning)
             yield return Wait.RealSeconds(Duration);
         RaiseEnd();
     }

@@ -1,3 +1,4 @@
+using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI.Windows;
 
 namespace Hexbond.Game.Dormant.Widgets.Animations;
@@ -9,11 +10,27 @@ namespace Hexbond.Game.Dormant.Widgets.Animations;
 /// </summary>
 public abstract class ViewAnimation : UIAnimation
 {
+    private Routine? _running;
+
     /// <summary>Seconds.</summary>
     public float Duration { get; set; } = 2;
 
     protected UIView View => Owner.Get<UIView>() ?? Owner.Parent?.Get<UIView>()
         ?? throw new NotFoundException($"'{Owner.Name}' has no view to animate.");
+
+    /// <summary>Begins it, or begins it anew.</summary>
+    public sealed override IAnimation Play()
+    {
+        Stop();
+        _running = Host.Routines.Start(Run(View), Owner);
+        return this;
+    }
+
+    /// <summary>Breaks it off. Its callbacks wait for the end of the next run.</summary>
+    public void Stop() => _running?.Cancel();
+
+    /// <summary>Brings the view to where the animation ends.</summary>
+    public abstract void Skip();
 
     protected override void OnEnable()
     {
@@ -25,4 +42,6 @@ public abstract class ViewAnimation : UIAnimation
             case AnimationType.PassivationAnimation: (View as IWindowView)?.PassivationAnimation = this; break;
         }
     }
+
+    protected abstract IEnumerable<Wait> Run(UIView view);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Animation;
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
@@ -11,6 +12,7 @@ using Hexbond.Game.Dormant.Screens.Notices;
 using Hexbond.Game.Dormant.Widgets;
 using Hexbond.Game.Dormant.Widgets.Animations;
 using Hexbond.Game.Dormant.Widgets.Gauges;
+using Hexbond.Game.Dormant.Widgets.Items;
 using Hexbond.Tests;
 
 namespace Hexbond.Gallery.Tests;
@@ -259,6 +261,23 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0.5f, group.Alpha, 0.05f);
         _driver.Wait(0.3);
         Assert.Empty(page.Gains.Children);
+    }
+
+    [Fact]
+    public void AGainThatIsUsedAnewStaysAnewAndEndsOnce()
+    {
+        _driver.Open<TransitionsPage>();
+        _driver.Press("Gain");
+        var item = _driver.Find("GainItem").Get<GainItem>()!;
+        var ends = 0;
+        item.SetAction(() => ends++);
+        _driver.Wait(1);
+        item.Init("Gallery/Boots", "Swifter boots", count: 2, Color.White);
+        _driver.Host.Routines.Start(item.BeforeDisable());
+        _driver.Wait(1.9);
+        Assert.Equal(1, item.Owner.Get<CanvasGroup>()!.Alpha);
+        _driver.Wait(1);
+        Assert.Equal((false, 1), (item.Owner.Active, ends));
     }
 
     [Fact]

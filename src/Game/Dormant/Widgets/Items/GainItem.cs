@@ -18,6 +18,7 @@ public sealed class GainItem : AppComponent
 
     private Action? _action;
     private Tween? _tween;
+    private int _callCount;
 
     [Child]
     public Image Icon { get; set; } = null!;
@@ -32,8 +33,8 @@ public sealed class GainItem : AppComponent
 
     public void Init(string path, string name, int count, Color nameColor)
     {
-        // An item that has faded out may be used again.
-        _tween?.Kill();
+        // An item that waits, fades or has faded out may be used again.
+        BreakOff();
         CanvasGroup.Alpha = 1;
         (NameText.Content, NameText.Color) = (name, nameColor);
         CountText.Content = count.ToString(CultureInfo.InvariantCulture);
@@ -50,11 +51,20 @@ public sealed class GainItem : AppComponent
     /// <summary>A routine: the item stays a while, and then fades out.</summary>
     public IEnumerable<Wait> BeforeDisable()
     {
+        var call = BreakOff();
         yield return Wait.Seconds(StaySeconds);
+        if (call != _callCount)
+            yield break;
         _tween = Host.Tweens.Fade(CanvasGroup, 0, FadeSeconds).Ease(Ease.Linear).OnComplete(() =>
         {
             Owner.Active = false;
             _action?.Invoke();
         });
+    }
+
+    private int BreakOff()
+    {
+        _tween?.Kill();
+        return ++_callCount;
     }
 }

@@ -112,6 +112,11 @@ public sealed class WidgetTests : IDisposable
         map.EnableDrag();
         _driver.Drag(middle, middle + new Vector2(60, 60));
         Assert.InRange(_driver.PositionOf("MapRoot").X - middle.X, 59, 80);
+
+        var seen = map.MapRoot.ToLocalPoint(middle);
+        map.ScaleSlider.Value = 0.8f;
+        Assert.Equal(2.2f, map.Scale, 0.001f);
+        Assert.InRange(Vector2.Distance(seen, map.MapRoot.ToLocalPoint(middle)), 0, 0.1f);
     }
 
     [Theory]

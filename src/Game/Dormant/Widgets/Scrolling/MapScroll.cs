@@ -3,17 +3,17 @@ using Hexbond.Engine.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.UI.PointerInput;
 
 namespace Hexbond.Game.Dormant.Widgets.Scrolling;
 
-/// <summary>A map that is dragged about, and zoomed by its slider or with two fingers.</summary>
+/// <summary>
+/// A map that is dragged about, and zoomed by its slider or with two fingers. Its content is anchored to the middle.
+/// </summary>
 public sealed class MapScroll : ScrollView
 {
     /// <summary>How much larger than the map the area is over which it can be dragged.</summary>
     private const float ContentMargin = 1.2f;
 
-    private Vector2 _baseSize;
     private float _lastDis;
     private bool _canDrag = true;
 
@@ -44,20 +44,10 @@ public sealed class MapScroll : ScrollView
 
     public void DisableDrag() => Horizontal = Vertical = _canDrag = false;
 
-    public override void OnPointer(PointerEventKind kind, in PointerEvent e)
-    {
-        base.OnPointer(kind, e);
-        if (kind != PointerEventKind.EndDrag)
-            return;
-        var pivot = MapRoot.Pivot - MapRoot.AnchoredPosition / (_baseSize * Scale);
-        MapMarkRoot.Pivot = MapRoot.Pivot = Vector2.Clamp(pivot, Vector2.Zero, Vector2.One);
-    }
-
     protected override void OnEnable() => ScaleSlider.Changed += Zoom;
 
     protected override void OnStart()
     {
-        _baseSize = MapRoot.Size;
         if (ScaleSlider.Value == SliderValOri)
             Zoom(SliderValOri);
         ScaleSlider.Value = SliderValOri;
@@ -87,11 +77,15 @@ public sealed class MapScroll : ScrollView
             ScaleSlider.Value += (distance - _lastDis) * ScaleFactor;
     }
 
+    /// <summary>The point of the map that is seen in the middle stays there.</summary>
     private void Zoom(float fraction)
     {
+        var formerScale = Scale;
         Scale = float.Lerp(ScaleMin, ScaleMax, fraction);
         MapRoot.Transform.LocalScale = MapMarkRoot.Transform.LocalScale = new Vector3(Scale, Scale, 1);
         Content!.Resize(MapRoot.Size * Scale * ContentMargin);
+        if (formerScale > 0)
+            Content.AnchoredPosition *= Scale / formerScale;
         OnScaleChanged?.Invoke(Scale);
     }
 }

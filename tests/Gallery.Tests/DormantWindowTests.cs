@@ -13,6 +13,7 @@ using Hexbond.Game.Dormant.Screens.HeadFetters;
 using Hexbond.Game.Dormant.Screens.Lobby;
 using Hexbond.Game.Dormant.Screens.Notices;
 using Hexbond.Game.Dormant.Screens.ServerList;
+using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Presentation.Views;
 
 namespace Hexbond.Gallery.Tests;
@@ -231,6 +232,8 @@ public sealed class DormantWindowTests : IDisposable
         window.ShowHeadFetter();
         driver.Wait(2);
 
+        // The bars' window also names the skills, which the rows must not cover.
+        Assert.True(window.Owner.SiblingIndex < entry.UI.FindWindow<HPWindow>()!.Owner.SiblingIndex);
         Assert.Equal(window.ViewModel.HeroList.Count, window.HeadFetterRoot.Children.Count);
         foreach (var (hero, row) in window.ViewModel.HeroList.Zip(window.HeadFetterRoot.Children))
         {

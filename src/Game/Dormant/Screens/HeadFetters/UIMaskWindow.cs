@@ -48,6 +48,9 @@ public sealed class UIMaskWindow : AppWindow<UIMaskViewModel>
         ShowHeadFetter();
     }
 
+    /// <summary>Goes behind the bars, or the rows would cover the names of the neighbours' skills.</summary>
+    protected override void OnAfterShow() => Owner.SiblingIndex = 0;
+
     protected override void OnLateUpdate()
     {
         foreach (var group in _groups.Values)

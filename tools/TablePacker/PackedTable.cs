@@ -40,6 +40,13 @@ public sealed class PackedTable
 
     private ColumnDataRow NewRow() => (ColumnDataRow)Activator.CreateInstance(_rowType)!;
 
+    /// <summary>The game takes the quotes off both ends of a cell, since table editors put them there.</summary>
+    private static bool LosesQuote(string cell)
+    {
+        const char quote = DataTableExtension.DataTrimSeparators;
+        return cell is [quote] || cell.TrimStart(quote).Length != cell.TrimEnd(quote).Length;
+    }
+
     private void CheckHeader(string header)
     {
         var names = header.Split(DataTableExtension.DataSplitSeparators);
@@ -69,9 +76,11 @@ public sealed class PackedTable
             Refuse(Array.IndexOf(_columns, exception.Column), exception.Message);
         }
 
-        var surplus = line.Split(DataTableExtension.DataSplitSeparators).Skip(_columns.Length + 1);
-        if (surplus.Any(cell => cell != ""))
+        var cells = line.Split(DataTableExtension.DataSplitSeparators).Skip(1).ToArray();
+        if (cells.Skip(_columns.Length).Any(cell => cell != ""))
             Refuse(_columns.Length, "There are more cells than columns.");
+        if (Array.FindIndex(cells, LosesQuote) is >= 0 and var column)
+            Refuse(column, "A quote at one end only would be lost. Write “ or ” instead.");
         _bytes.Write(BitConverter.GetBytes((int)row.Length));
         row.WriteTo(_bytes);
 

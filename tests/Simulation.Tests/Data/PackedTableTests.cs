@@ -36,6 +36,8 @@ public class PackedTableTests
     [InlineData(Header + "\r\n\t1\t1\t1,x\t", 3, 4, "'1,x'")]
     [InlineData(Header + "\t1\t1\t\t(7)", 2, 5, "'(7)'")]
     [InlineData(Header + "\t1\t1\t", 2, 5, "ends before")]
+    [InlineData(Header + "\t1\t1\t\"\"\t\"2", 2, 5, "one end only")]
+    [InlineData(Header + "\t\"1\"\t1\t\"\t", 2, 4, "one end only")]
     [InlineData(Header + "\t1\t1\t\t\t\t9", 2, 6, "more cells than columns")]
     [InlineData(Header + "\t1\t1\t\t\n#\n\t1\t2\t\t", 4, 2, "taken by line 2")]
     public void ABrokenSourceIsRefusedWithLineAndCell(string source, int line, int cell, string message)

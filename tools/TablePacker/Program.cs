@@ -1,17 +1,20 @@
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
+using Hexbond.Simulation.Battle.Behaviour.Reading;
 using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
 
 if (args.Length < 2)
 {
-    Console.Error.WriteLine("Usage: TablePacker FOLDER SOURCE...   packs each source into FOLDER");
+    Console.Error.WriteLine("Usage: TablePacker FOLDER TABLE.tsv... TREE.json...   packs each table into FOLDER");
     return 1;
 }
 
 var folder = args[0];
 Directory.CreateDirectory(folder);
+var files = args[1..].ToLookup(Path.GetExtension);
 var allPacked = true;
 List<ColumnDataRow> rows = [];
-foreach (var source in args[1..])
+foreach (var source in files[".tsv"])
 {
     var name = Path.GetFileNameWithoutExtension(source);
     var table = PackedTable.Pack(name, File.ReadAllText(source));
@@ -26,5 +29,15 @@ foreach (var source in args[1..])
         allPacked = false;
 }
 
-File.WriteAllText(Path.Combine(folder, "PreloadConfig.bytes"), new PreloadLists(rows).ToJson());
+try
+{
+    var trees = new GraphLibrary(files[".json"].Select(path => new GraphFile(path, File.ReadAllText(path))));
+    File.WriteAllText(Path.Combine(folder, "PreloadConfig.bytes"), new PreloadLists(rows, trees).ToJson());
+}
+catch (GraphException exception)
+{
+    Console.WriteLine($"TablePacker: error TREE: {exception.Message}");
+    allPacked = false;
+}
+
 return allPacked ? 0 : 1;

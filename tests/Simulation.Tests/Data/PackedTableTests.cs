@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
 
@@ -28,6 +30,28 @@ public class PackedTableTests
 
         IEnumerable<object?> Cells(DataTableBase table) =>
             ((IEnumerable<IDataRow>)table).SelectMany(row => columns.Select(column => column.GetValue(row)));
+    }
+
+    [Fact]
+    public void ThePreloadConfigListsTheTreesInsideOfATree()
+    {
+        var rows = PackedTable.Pack("TacticData", """
+            #	Id	Desc	TacticPath	TreeEndIsRefreshBlackboard
+            	7		Outer	False
+            	8		Middle	False
+            	9		Inner	False
+            """).Rows;
+        var trees = new GraphLibrary(
+        [
+            new("Outer.json", """{ "root": { "Sequencer": [{ "SubTree": { "tree": "Middle" } }, { "Wait": {} }] } }"""),
+            new("Middle.json", """{ "root": { "NestedFSM": { "machine": "Inner" } } }"""),
+            new("Inner.json", """{ "states": { "Calm": { "EmptyState": {} } } }"""),
+        ]);
+
+        var config = JsonSerializer.Deserialize<PreloadConfig>(new PreloadLists(rows, trees).ToJson())!;
+
+        Assert.Equal(["8", "9"], config.collectChildTreeDic[7]);
+        Assert.Equal(["9"], config.collectChildTreeDic[8]);
     }
 
     [Theory]

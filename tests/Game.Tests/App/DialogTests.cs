@@ -102,6 +102,19 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoeverOpensAWindowCanHearOfItsEnd()
+    {
+        _content.Write("Art/UI/UIForms/Plain.xml", """<Node with="PlainWindow" />""");
+        var ends = 0;
+        var window = await Entry.UI.OpenWindow<Window>("Plain", () => ends++);
+        _client.Settle();
+        Assert.Equal(0, ends);
+        _ = window.Dismiss();
+        _client.Settle();
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void ToastsComeAndGoByThemselvesAndAQueueShowsOneAtATime()
     {
         var group = Entry.UI.GetUIGroup(UIComponent.POPUPGroup)!;

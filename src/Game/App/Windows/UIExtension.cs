@@ -10,33 +10,36 @@ namespace Hexbond.Game.App.Windows;
 /// <summary>Short ways to open windows by name, to listen to the pointer, and to ease a value of a control.</summary>
 public static class UIExtension
 {
-    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, object? userData = null)
+    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, OptionBase? userData = null)
         where T : class, IWindow =>
         ui.OpenUIWindow<T>(AssetUtility.GetUIFormAsset(uiFormAssetName), userData);
 
     public static Task<T> OpenWindow<T>(
-        this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData)
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, OptionBase? userData)
         where T : class, IWindow =>
         ui.OpenWindow<T>(uiFormAssetName, uiGroupName, callback: null, userData);
 
-    public static Task<T> OpenWindow<T>(this UIComponent ui, string uiFormAssetName, Action callback, object? userData)
+    /// <param name="callback">Called once, when the window has been dismissed.</param>
+    public static Task<T> OpenWindow<T>(
+        this UIComponent ui, string uiFormAssetName, Action callback, OptionBase? userData = null)
         where T : class, IWindow =>
         ui.OpenWindow<T>(uiFormAssetName, UIComponent.DefaultGroup, callback, userData);
 
     public static Task<T> OpenWindow<T>(
-        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, object? userData)
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, OptionBase? userData)
         where T : class, IWindow =>
         ui.OpenUIWindow<T>(AssetUtility.GetUIFormAsset(uiFormAssetName), userData, uiGroupName, callback);
 
-    public static Task<IWindow> OpenResWindow(this UIComponent ui, string uiFormAssetName, object? userData = null) =>
+    public static Task<IWindow> OpenResWindow(
+        this UIComponent ui, string uiFormAssetName, OptionBase? userData = null) =>
         ui.OpenResWindow(uiFormAssetName, UIComponent.DefaultGroup, userData);
 
     public static Task<IWindow> OpenResWindow(
-        this UIComponent ui, string uiFormAssetName, string uiGroupName, object? userData) =>
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, OptionBase? userData) =>
         ui.OpenResWindow(uiFormAssetName, uiGroupName, callback: null, userData);
 
     public static Task<IWindow> OpenResWindow(
-        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, object? userData) =>
+        this UIComponent ui, string uiFormAssetName, string uiGroupName, Action? callback, OptionBase? userData) =>
         ui.OpenResUIForm<IWindow>(
             AssetUtility.GetResourceUIFormAsset(uiFormAssetName), uiGroupName, callback, userData);
 

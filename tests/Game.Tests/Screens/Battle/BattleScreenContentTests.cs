@@ -86,6 +86,7 @@ public sealed class BattleScreenContentTests
             ("Fight/FightWindow", "skillName", skills.Select(skill => skill.SkillDesID1)),
             ("HeroInfo/HeroInfoWindow", "heroName", heroes.Select(hero => hero.HeroDesID1)),
             ("HeroInfo/HeroInfoWindow", "skillDes", skills.Select(skill => skill.SkillDesID2)),
+            ("HeroSelect/HeroSelectWindow", "fetterDes", tables.GetAllDataRow<DRFetter>().Select(row => row.FetterDesID4)),
             ("HeroSelect/RoundCard", "fetterDes", tables.GetAllDataRow<DRFetter>().Select(row => row.FetterDesID4)),
         ];
 
@@ -113,6 +114,8 @@ public sealed class BattleScreenContentTests
             client.Settle();
 
             Assert.InRange(window.Owner.Get<StackLayout>()!.PreferredSize.Y, 1, UISystem.DesignSize.Y);
+            Assert.All(window.Owner.GetAllInChildren<FetterLevelView>(), level =>
+                Assert.InRange(level.Values.PreferredSize.X, 1, level.Values.Rect.Size.X));
             model.Close();
         }
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hexbond.Driver;
+using Hexbond.Engine.Scenes;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
@@ -189,6 +190,9 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(
             (hero.UnitName, $"{hero.Hp}", $"{hero.CriTimes / 10}%"),
             (info.HeroName.Content, info.Hp.Content, info.CriTimes.Content));
+        Assert.Equal(
+            hero.Fetter.Select(id => $" {_player.GameEntry.DataTable.RequireDataRow<DRFetter>(id).FetterName}"),
+            info.Owner.GetAllInChildren<FetterPanel>().Select(panel => panel.TxtName.Content.Split('(')[0]));
         _player.Wait(0.5);
         _player.Press("btnReady");
         _player.Settle();
@@ -201,6 +205,11 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(
             $"Bleeding per second {fetter.ParamList[2]}  Spell shield {fetter.ParamList[3]}  ",
             _player.Read("txtTitle"));
+        Assert.Equal(
+            fetter.Heads.Select((heads, level) =>
+                ($"{heads}", $"{fetter.ParamList[2 * level]} | {fetter.ParamList[2 * level + 1]}", heads == 3)),
+            _player.Find("Levels").GetAllInChildren<FetterLevelView>()
+                .Select(level => (level.Heads.Content, level.Values.Content, level.Reached.Active)));
     }
 
     [Fact]

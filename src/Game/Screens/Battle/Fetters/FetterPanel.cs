@@ -1,3 +1,4 @@
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
@@ -7,18 +8,20 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 namespace Hexbond.Game.Screens.Battle.Fetters;
 
 /// <summary>
-/// One fetter with the values of the level that it has reached. The panel is as high as its texts need.
+/// One fetter with the values of the level that it has reached, and below them those of every level. The panel is as
+/// high as its texts need.
 /// </summary>
 public sealed class FetterPanel : AppComponent
 {
     private const float Gap = 8;
-    private const float BottomMargin = 18.6f;
+    private const float BottomMargin = 16;
 
     [Child] public Image Icon { get; set; } = null!;
     [Child] public Text TxtName { get; set; } = null!;
     [Child] public Text TxtType { get; set; } = null!;
     [Child] public Text TxtDes { get; set; } = null!;
     [Child] public Text TxtTitle { get; set; } = null!;
+    [Child] public RectTransform Levels { get; set; } = null!;
 
     public void Init(FetterInfo info)
     {
@@ -28,18 +31,41 @@ public sealed class FetterPanel : AppComponent
         TxtType.Content = " " + language.LOC_CONTENT(fetter.FetterDesID2);
         TxtDes.Content = language.LOC_CONTENT(fetter.FetterDesID5);
 
+        var reached = info.CalcFetterLevel() - 1;
         var titles = language.LOC_CONTENT(fetter.FetterDesID3).Split(',');
-        var values = fetter.ParamList.GetRange((info.CalcFetterLevel() - 1) * fetter.Title.Count, fetter.Title.Count);
-        var line = string.Concat(values.Select((value, index) => $"{titles[index]} {value}  "));
+        var line = string.Concat(reached < 0
+            ? titles.Select(title => title + "  ")
+            : ValuesOf(reached).Select((value, index) => $"{titles[index]} {value}  "));
         TxtTitle.Content = $"<color='#e89300'>{line}</color>".Replace("/n/", "\n");
+        foreach (var (level, heads) in fetter.Heads.Index())
+            GameEntry.AddPiece<FetterLevelView>("FetterInfo/Level", Levels.Owner)
+                .Init(heads, ValuesOf(level), isReached: level == reached);
         FitHeight();
+
+        List<string> ValuesOf(int level) => fetter.ParamList.GetRange(level * fetter.Title.Count, fetter.Title.Count);
     }
 
     private void FitHeight()
     {
         var top = TxtDes.RectTransform.AnchoredPosition.Y - TxtDes.PreferredSize.Y - Gap;
         TxtTitle.RectTransform.AnchoredPosition = TxtTitle.RectTransform.AnchoredPosition with { Y = top };
+        top -= TxtTitle.PreferredSize.Y + Gap;
+        Levels.AnchoredPosition = Levels.AnchoredPosition with { Y = top };
         var box = Owner.Get<RectTransform>()!;
-        box.Resize(box.Size with { Y = TxtTitle.PreferredSize.Y - top + BottomMargin });
+        box.Resize(box.Size with { Y = Levels.Size.Y - top + BottomMargin });
+    }
+}
+
+/// <summary>What a fetter gives to so many heroes, in the order of its titles.</summary>
+public sealed class FetterLevelView : Component
+{
+    [Child] public Text Heads { get; set; } = null!;
+    [Child] public Text Values { get; set; } = null!;
+    [Child] public SceneObject Reached { get; set; } = null!;
+
+    public void Init(int heads, IEnumerable<string> values, bool isReached)
+    {
+        (Heads.Content, Values.Content) = (heads.ToText(), string.Join(" | ", values));
+        Reached.Active = isReached;
     }
 }

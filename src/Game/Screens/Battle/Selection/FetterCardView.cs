@@ -14,6 +14,7 @@ public sealed class FetterCardView : AppComponent
     [Child] public Image FetterImg { get; set; } = null!;
     [Child] public Image FetterImgText { get; set; } = null!;
     [Child] public Text FetterText { get; set; } = null!;
+    [Child] public Text FetterDes { get; set; } = null!;
     [Child] public CanvasGroup ImgSelectGroup { get; set; } = null!;
 
     public int FetterID { get; private set; }
@@ -25,6 +26,7 @@ public sealed class FetterCardView : AppComponent
         // The guide finds the card by this name.
         Owner.Name = $"fetter{FetterID}";
         FetterText.Content = info.FetterCount.ToText();
+        FetterDes.Content = GameEntry.Language.LOC_CONTENT(info.Fetter.FetterDesID4);
         Show();
         SetSelect(false);
     }

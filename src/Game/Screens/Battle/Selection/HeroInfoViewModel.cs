@@ -3,25 +3,33 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
-/// <summary>All that the tables say about one hero. Nothing in it changes.</summary>
+/// <summary>All that the tables say about one hero and its fetters. Nothing in it changes.</summary>
 public sealed class HeroInfoViewModel : OptionBase
 {
     private readonly DRHero _hero;
     private readonly DRSkill _attack;
     private readonly DRSkill _skill;
 
-    public HeroInfoViewModel(GameEntry gameEntry, int heroID) : base(gameEntry)
+    /// <param name="gameEntry">The client.</param>
+    /// <param name="heroID">The row of the hero.</param>
+    /// <param name="fetters">All that the heroes of its round have.</param>
+    public HeroInfoViewModel(GameEntry gameEntry, int heroID, IEnumerable<FetterInfo> fetters) : base(gameEntry)
     {
         _hero = gameEntry.DataTable.RequireDataRow<DRHero>(heroID);
+        Fetters = [.. from id in _hero.Fetter join info in fetters on id equals info.Fetter.Id select info];
         _attack = gameEntry.DataTable.RequireDataRow<DRSkill>(_hero.Skill[0]);
         _skill = gameEntry.DataTable.RequireDataRow<DRSkill>(_hero.Skill[1]);
         InitTitle();
         ShowHeroSprite(_hero.SpritePath, _hero.Fetter[0], _hero.Fetter[1], _skill.Id);
     }
+
+    /// <summary>The hero's own, with how many of its round share them.</summary>
+    public IReadOnlyList<FetterInfo> Fetters { get; }
 
     public Sprite? HeroIcon { get; private set; }
     public Sprite? FetterIcon1 { get; private set; }

@@ -1,10 +1,12 @@
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens.Battle.Fetters;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
-/// <summary>The popup with a hero's values and skill. A tap anywhere closes it.</summary>
+/// <summary>The popup with a hero's values, skill and fetters. A tap anywhere closes it.</summary>
 public sealed class HeroInfoWindow : AppWindow<HeroInfoViewModel>
 {
     [Child] public Image HeroIcon { get; set; } = null!;
@@ -32,6 +34,9 @@ public sealed class HeroInfoWindow : AppWindow<HeroInfoViewModel>
     [Child] public Text CriTimes { get; set; } = null!;
     [Child] public Text CriTimesTitle { get; set; } = null!;
 
+    /// <summary>The last line, which says how to close the popup.</summary>
+    [Child] public SceneObject Hint { get; set; } = null!;
+
     protected override void Bind(HeroInfoViewModel model)
     {
         (HeroIcon.Sprite, SkillIcon.Sprite) = (model.HeroIcon, model.SKillIcon);
@@ -46,6 +51,9 @@ public sealed class HeroInfoWindow : AppWindow<HeroInfoViewModel>
         (RangeTitle.Content, Range.Content) = (model.RangeTitle, model.Range);
         (CriRateTitle.Content, CriRate.Content) = (model.CriRateTitle, model.CriRate);
         (CriTimesTitle.Content, CriTimes.Content) = (model.CriTimesTitle, model.CriTimes);
+        foreach (var info in model.Fetters)
+            GameEntry.AddPiece<FetterPanel>("FetterInfo/FetterInfo", Owner).Init(info);
+        Hint.SiblingIndex = int.MaxValue;
         CloseOnTap();
     }
 }

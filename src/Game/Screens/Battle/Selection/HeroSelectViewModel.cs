@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
 
@@ -148,7 +149,9 @@ public sealed partial class HeroSelectViewModel : OptionBase
 
     public void OpenHeroInfoWindow(int heroID)
     {
-        var heroInfo = new HeroInfoViewModel(GameEntry, heroID);
+        var round = Enumerable.Range(0, GameCfg.MaxRound).Select(LineUp.GetRoundList)
+            .First(members => members.Any(member => member.HeroModel.Id == heroID));
+        var heroInfo = new HeroInfoViewModel(GameEntry, heroID, round.GetFetters(GameEntry.DataTable));
         _heroInfos.Add(heroInfo);
         GameEntry.Forget(GameEntry.UI.OpenWindow<HeroInfoWindow>("HeroInfo/HeroInfoWindow", heroInfo));
     }

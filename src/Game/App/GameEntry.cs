@@ -194,6 +194,7 @@ public sealed class GameEntry : Component
 
     private void InitCustomComponents()
     {
+        // Custom and DamageText start again, since the components between may have set them up differently.
         Init(Custom = Fetch<CustomComponent>());
         Init(Game = Fetch<GameComponent>());
         Init(Language = Fetch<LanguageComponent>());

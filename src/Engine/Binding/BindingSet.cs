@@ -44,23 +44,24 @@ public sealed class BindingSet : IDisposable
         Add(() => control.Edited -= OnEdited);
     }
 
+    /// <summary>Calls a method on a click.</summary>
+    public void Click(IClickable control, Action method)
+    {
+        control.Clicked += method;
+        Add(() => control.Clicked -= method);
+    }
+
     /// <summary>Runs a command on a click; the control can be used while the command can run.</summary>
     public void Click(IClickable control, ICommand command)
     {
-        void OnClicked()
+        void OnCanExecuteChanged(object? sender, EventArgs e) => control.Interactable = command.CanExecute(null);
+        Click(control, () =>
         {
             if (command.CanExecute(null))
                 command.Execute(null);
-        }
-
-        void OnCanExecuteChanged(object? sender, EventArgs e) => control.Interactable = command.CanExecute(null);
-        control.Clicked += OnClicked;
-        command.CanExecuteChanged += OnCanExecuteChanged;
-        Add(() =>
-        {
-            control.Clicked -= OnClicked;
-            command.CanExecuteChanged -= OnCanExecuteChanged;
         });
+        command.CanExecuteChanged += OnCanExecuteChanged;
+        Add(() => command.CanExecuteChanged -= OnCanExecuteChanged);
         OnCanExecuteChanged(null, EventArgs.Empty);
     }
 

@@ -74,6 +74,7 @@ public sealed class BindingTests
         _bindings.Show(_purse, p => p.Coins, coins => _shown.Add($"{coins}"));
         _bindings.Edit(_purse, p => p.Name, field);
         _bindings.Click(button, new RelayCommand(() => _shown.Add("clicked")));
+        _bindings.Click(button, () => _shown.Add("clicked"));
         _bindings.Handle(close, () => _shown.Add("closed"));
         _bindings.Handle(ask, question => question.Answer());
         _bindings.Add(messenger.Subscribe<int>(number => _shown.Add($"{number}")));

@@ -1,4 +1,3 @@
-using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Hexbond.Game.App;
@@ -27,8 +26,6 @@ public sealed partial class SampleViewModel : OptionBase
     [ObservableProperty]
     [NotifyCanExecuteChangedFor(nameof(TrainCommand))]
     public partial SampleHero? Chosen { get; set; }
-
-    public ICommand CloseCommand => field ??= new RelayCommand(Close);
 
     [RelayCommand(CanExecute = nameof(CanTrain))]
     private void Train() => Chosen!.Level++;

@@ -32,6 +32,6 @@ public sealed class SampleWindow : AppWindow<SampleViewModel>
         Bindings.Show(model, m => m.Chosen == null ? $"{m.Found.Count} heroes" : m.Chosen.Name,
             text => Summary.Content = text);
         Bindings.Click(TrainButton, model.TrainCommand);
-        Bindings.Click(CloseButton, model.CloseCommand);
+        Bindings.Click(CloseButton, model.Close);
     }
 }

@@ -1,4 +1,3 @@
-using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App;
@@ -44,7 +43,7 @@ public sealed class DisconnectView : AppWindow<DisconnectViewModel>
     protected override void Bind(DisconnectViewModel model)
     {
         Context.Content = GameEntry.Language.Translate(model.Text);
-        Bindings.Click(BtnReConnect, new RelayCommand(model.ReConnect));
-        Bindings.Click(BtnReLogin, new RelayCommand(model.ReLogin));
+        Bindings.Click(BtnReConnect, model.ReConnect);
+        Bindings.Click(BtnReLogin, model.ReLogin);
     }
 }

@@ -1,4 +1,3 @@
-using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
@@ -25,5 +24,5 @@ public sealed class ModeSelectionView : AppWindow
     }
 
     protected override void OnCreate(IBundle? bundle) =>
-        Bindings.Click(BtnDesginer, new RelayCommand(() => GameEntry.Forget(OnBtnEnterClick())));
+        Bindings.Click(BtnDesginer, () => GameEntry.Forget(OnBtnEnterClick()));
 }

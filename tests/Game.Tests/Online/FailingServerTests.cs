@@ -46,6 +46,10 @@ public sealed class FailingServerTests : IDisposable
         End(fault);
         _player.Wait(2);
         Assert.NotNull(_player.GameEntry.UI.FindWindow<LoginWindow>());
+
+        // Over the old link a late answer would let in a player who has been told otherwise.
+        Assert.Equal(
+            fault is Fault.Refusing or Fault.SilentWeb, _player.GameEntry.NetSvc.Session is { HasEnded: false });
         _player.PressPlay();
         _player.WaitForMenu();
     }

@@ -42,6 +42,7 @@ public sealed class HudTests
         card.HeroEntity.GetComponent<NewStateComponent>()!.AddStateByType(StateType.Silence, 3, null);
         player.WaitUntil(() => card.SilenceCount.Content == "2.8", seconds: 1);
         Assert.Single(hud.HeroCardList, one => one.SilenceGroup.Alpha == 1);
+        Assert.Equal(1, hud.SilenceImgGroup.Alpha);
         player.Host.Input.PointerDown();
         player.Host.Step(0);
         card.HeroEntity.DoEntityDead();

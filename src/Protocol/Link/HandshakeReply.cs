@@ -10,7 +10,7 @@ public sealed record HandshakeReply(int Code, HandshakeSettings? Sys)
 
     private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web)
     {
-        Converters = { new RoundingConverter() },
+        Converters = { new RoundingConverter(), new RouteCodeConverter() },
     };
 
     public byte[] ToBytes() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
@@ -35,6 +35,19 @@ public sealed record HandshakeReply(int Code, HandshakeSettings? Sys)
             double.ConvertToInteger<int>(Math.Round(JsonSerializer.Deserialize<double?>(ref reader, options) ?? 0));
 
         public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(value);
+    }
+
+    /// <summary>A code that were rounded or cut to two bytes would name another route.</summary>
+    private sealed class RouteCodeConverter : JsonConverter<ushort>
+    {
+        public override ushort Read(
+            ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<double>(ref reader, options) is var code && ushort.CreateSaturating(code) == code
+                ? (ushort)code
+                : throw new JsonException($"{code} is no route code.");
+
+        public override void Write(Utf8JsonWriter writer, ushort value, JsonSerializerOptions options) =>
             writer.WriteNumberValue(value);
     }
 }

@@ -37,7 +37,7 @@ public sealed class VantorClientTests : IDisposable
     public async Task CarriesRequestsNotifiesAndPushes(bool hasDictionary, string routeOnTheWire)
     {
         using var server = new ScriptedServer(hasDictionary ? new() { ["a.B"] = 0x0107 } : null);
-        var reply = hasDictionary ? """{"code":200,"sys":{"dict":{"a.B":263}}}""" : Welcome;
+        var reply = hasDictionary ? """{"code":200,"sys":{"dict":{"a.B":263.0}}}""" : Welcome;
         var handshake = "";
         var received = new List<string>();
         var opened = _client.Init("localhost", server.Port, () => _client.Connect(bytes =>
@@ -92,6 +92,7 @@ public sealed class VantorClientTests : IDisposable
     [InlineData("""{"code":200}""")]
     [InlineData("""{"code":500,"sys":{}}""")]
     [InlineData("""{"code":200,"sys":{"dict":{"a.B":65536}}}""")]
+    [InlineData("""{"code":200,"sys":{"dict":{"a.B":7.5}}}""")]
     public async Task ARefusedHandshakeEndsTheLink(string reply)
     {
         using var server = new ScriptedServer();

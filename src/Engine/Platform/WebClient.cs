@@ -8,6 +8,12 @@ namespace Hexbond.Engine.Platform;
 /// </summary>
 public sealed class WebClient : IDisposable
 {
+    /// <summary>In bytes. What answers a post is a short text.</summary>
+    private const int MaxReplyLength = 1024 * 1024;
+
+    /// <summary>In bytes. Downloads are held in memory, too.</summary>
+    private const int MaxDownloadLength = 256 * 1024 * 1024;
+
     private readonly HttpClient _http;
     private readonly MainThread _mainThread;
     private readonly Routines _routines;
@@ -39,7 +45,7 @@ public sealed class WebClient : IDisposable
     }
 
     public Task<WebReply> GetAsync(string url, Action<WebProgress>? progress = null, double timeoutSeconds = 30) =>
-        SendAsync(new HttpRequestMessage(HttpMethod.Get, url), progress, timeoutSeconds);
+        SendAsync(new HttpRequestMessage(HttpMethod.Get, url), MaxDownloadLength, progress, timeoutSeconds);
 
     public void Dispose() => _http.Dispose();
 
@@ -53,10 +59,11 @@ public sealed class WebClient : IDisposable
                 content.Headers.TryAddWithoutValidation(name, value);
         }
 
-        return SendAsync(request, null, timeoutSeconds);
+        return SendAsync(request, MaxReplyLength, progress: null, timeoutSeconds);
     }
 
-    private Task<WebReply> SendAsync(HttpRequestMessage request, Action<WebProgress>? progress, double timeoutSeconds)
+    private Task<WebReply> SendAsync(
+        HttpRequestMessage request, int maxLength, Action<WebProgress>? progress, double timeoutSeconds)
     {
         TaskCompletionSource<WebReply> result = new();
         CancellationTokenSource stop = new();
@@ -64,7 +71,7 @@ public sealed class WebClient : IDisposable
         PendingCount++;
         _ = Task.Run(async () =>
         {
-            var reply = await TransferAsync(request, progress, stop.Token);
+            var reply = await TransferAsync(request, maxLength, progress, stop.Token);
             _mainThread.Post(() =>
             {
                 PendingCount--;
@@ -83,7 +90,7 @@ public sealed class WebClient : IDisposable
     }
 
     private async Task<WebReply> TransferAsync(
-        HttpRequestMessage request, Action<WebProgress>? progress, CancellationToken stop)
+        HttpRequestMessage request, int maxLength, Action<WebProgress>? progress, CancellationToken stop)
     {
         try
         {
@@ -95,6 +102,8 @@ public sealed class WebClient : IDisposable
             for (int count; (count = await body.ReadAsync(buffer, stop)) > 0;)
             {
                 received.Write(buffer, 0, count);
+                if (received.Length > maxLength)
+                    throw new InvalidDataException($"The reply is longer than the {maxLength} bytes allowed.");
                 WebProgress state = new(received.Length, response.Content.Headers.ContentLength);
                 if (progress is not null)
                     _mainThread.Post(() => progress(state));

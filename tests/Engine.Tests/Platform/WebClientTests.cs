@@ -63,6 +63,15 @@ public sealed class WebClientTests
         Assert.Equal((new WebProgress(40000, 40000), Environment.CurrentManagedThreadId), reports[^1]);
     }
 
+    [Fact]
+    public void AnEndlessReplyIsGivenUp()
+    {
+        HttpResponseMessage answer = new() { Content = new ByteArrayContent(new byte[2 << 20]) };
+        using var host = Start((_, _) => Task.FromResult(answer));
+        var reply = Finish(host, host.Engine.Web.PostAsync("http://test/", "", Headers));
+        Assert.Equal((0, 0), (reply.Status, reply.Bytes.Length));
+    }
+
     private static TestHost Start(Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> answer) =>
         new(new EngineOptions { WebHandler = new Answering(answer) });
 

@@ -21,7 +21,8 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
 
     public AuthResponse SignInNumber(IFormCollection form)
     {
-        var number = Number(form, "username", 1, UserStore.FirstDeviceUid - 1);
+        var number = Number(
+            form, "username", 1, UserStore.FirstDeviceUid - 1, "Account numbers go from 1 to 999999999.");
         var password = form["password"].ToString();
         if (password == "")
             throw new Refusal(Refusal.BadParameter, "The password is empty.");
@@ -95,9 +96,10 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
         return InfoOf(store.Update(user.Uid, stored => stored with { AutoSkill = isOn })!);
     }
 
-    private static int Number(IFormCollection form, string name, int least, int most) =>
+    /// <param name="reason">For players to read; the others are sent by no honest client.</param>
+    private static int Number(IFormCollection form, string name, int least, int most, string? reason = null) =>
         int.TryParse(form[name], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
         && number >= least && number <= most
             ? number
-            : throw new Refusal(Refusal.BadParameter, $"{name} is not a number from {least} to {most}.");
+            : throw new Refusal(Refusal.BadParameter, reason ?? $"{name} is not a number from {least} to {most}.");
 }

@@ -45,6 +45,13 @@ public sealed class LoginTests : IDisposable
         Register("7x", "1234");
         Assert.StartsWith("Account and password must be numbers", _player.WaitForToast(), StringComparison.Ordinal);
         _player.WaitUntil(() => !_player.Sees("UIAlertTips"));
+        foreach (var number in new[] { "0", "-5", "1000000000" })
+        {
+            Register(number, "1234");
+            Assert.Equal("Account numbers go from 1 to 999999999.", _player.WaitForToast());
+            _player.WaitUntil(() => !_player.Sees("UIAlertTips"));
+        }
+
         Register("7", "4321");
         Assert.Equal("The password is wrong.", _player.WaitForToast());
         Register("007", "1234");

@@ -37,6 +37,27 @@ public sealed class LoginTests : IDisposable
         _player.WaitForMenu();
     }
 
+    [Theory]
+    [InlineData("<html>Please log in to the hotspot</html>", "The server can't be reached.")]
+    [InlineData("""{"code":0}""", "The server can't be reached.")]
+    [InlineData("""{"code":0,"data":{"uid":7,"token":null}}""", "The server can't be reached.")]
+    [InlineData("""{"code":3,"msg":""}""", "That didn't work. Please try again.")]
+    [InlineData("""{"code":3,"msg":null}""", "That didn't work. Please try again.")]
+    public void AnAnswerThatSaysNothingCostsOneSentence(string answer, string sentence)
+    {
+        foreach (var press in new[] { () => _player.Press("btnLogin"), () => Register("7", "1234") })
+        {
+            _player.WebAnswer = answer;
+            press();
+            Assert.Equal(sentence, _player.WaitForToast());
+            Assert.False(_player.Sees("LoadingCircleWindow"));
+        }
+
+        _player.WebAnswer = null;
+        _player.Press("btnLogin");
+        _player.WaitForMenu();
+    }
+
     [Fact]
     public void AnAccountNumberSignsInOnlyWithItsPassword()
     {

@@ -53,12 +53,16 @@ public sealed class MenuTests : IDisposable
         var cards = _player.WaitFor<SignInWindow>().Views;
 
         _player.Press("Card (1)");
-        _player.IsWebDown = true;
-        _player.Press("Card");
-        Assert.StartsWith("The gift couldn't be collected", _player.WaitForToast(), StringComparison.Ordinal);
-        Assert.False(_player.Sees("RewardSignInWindow"));
+        foreach (var answer in new[] { "<html>", """{"code":0}""", """{"code":6,"msg":"The server can't save."}""" })
+        {
+            _player.WebAnswer = answer;
+            _player.Press("Card");
+            Assert.StartsWith("The gift couldn't be collected", _player.WaitForToast(), StringComparison.Ordinal);
+            Assert.False(_player.Sees("RewardSignInWindow"));
+            _player.WaitUntil(() => !_player.Sees("UIAlertTips"));
+        }
 
-        _player.IsWebDown = false;
+        _player.WebAnswer = null;
         _player.Press("Card");
         _player.WaitUntil(() => _player.Sees("Reward") && menu.ShengBeiText.Content == "1");
         Assert.Equal(1, menu.ShengBeiGroup.Alpha);

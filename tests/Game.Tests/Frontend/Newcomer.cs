@@ -36,6 +36,9 @@ internal sealed class Newcomer : TestClient
     public RoleService Role => GameEntry.Role;
     public bool IsWebDown { get => _web.IsDown; set => _web.IsDown = value; }
 
+    /// <summary>What the web API answers to every call; null for what it would.</summary>
+    public string? WebAnswer { set => _web.Answer = value; }
+
     /// <summary>Presses "Play" with an account that the server knows at this step of the tutorial.</summary>
     public MainMenuWindow EnterMenu(int guideStep = GuideSteps.Finished)
     {
@@ -73,8 +76,11 @@ internal sealed class Newcomer : TestClient
     private sealed class SwitchedWeb() : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
     {
         public bool IsDown { get; set; }
+        public string? Answer { get; set; }
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
-            IsDown ? throw new HttpRequestException("The web API is down.") : base.SendAsync(request, token);
+            IsDown ? throw new HttpRequestException("The web API is down.")
+            : Answer is null ? base.SendAsync(request, token)
+            : Task.FromResult(new HttpResponseMessage { Content = new StringContent(Answer) });
     }
 }

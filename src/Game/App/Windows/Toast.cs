@@ -12,6 +12,7 @@ public sealed class Toast
 
     private const string TipViewName = "Common/UIAlertTips";
     private const float TipSeconds = 1.5f;
+    private const string Unexplained = "That didn't work. Please try again.";
 
     private readonly IUIViewGroup _viewGroup;
     private readonly UILayout? _layout;
@@ -31,10 +32,12 @@ public sealed class Toast
     public string Text { get; private init; } = "";
     public ToastView View { get; }
 
-    /// <summary>Shows a message, in the player's language if the text table has it.</summary>
-    public static void ShowError(GameEntry gameEntry, string message) => ShowTip(gameEntry, TipType.ERROR, message);
+    /// <summary>Says what went wrong, in the player's language if the text table has it.</summary>
+    /// <param name="message">A server may refuse without a reason; then a general sentence stands in.</param>
+    public static void ShowError(GameEntry gameEntry, string? message) =>
+        ShowTip(gameEntry, TipType.ERROR, string.IsNullOrWhiteSpace(message) ? Unexplained : message);
 
-    /// <inheritdoc cref="ShowError"/>
+    /// <summary>Shows a message, in the player's language if the text table has it.</summary>
     public static void ShowInfo(GameEntry gameEntry, string message) => ShowTip(gameEntry, TipType.INFO, message);
 
     public static Task<Toast> Show(

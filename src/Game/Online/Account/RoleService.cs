@@ -101,7 +101,8 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
     }
 
     private void Admit(AuthData account, long userId) =>
-        (_token, _userId, IsGuided, GuideStep) = (account.token, userId, account.is_guided != 0, account.guide_step);
+        (_token, _userId, IsGuided, GuideStep) =
+            (Required(account.token), userId, account.is_guided != 0, account.guide_step);
 
     private void KeepSignIns(SignInInfo info) =>
         (SignInViewModel.SignInCountAll, SignInViewModel.SignDate) = (info.sign_count_all, info.sign_date);

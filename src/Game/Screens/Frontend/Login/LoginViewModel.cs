@@ -65,7 +65,8 @@ public sealed partial class LoginViewModel : OptionBase
         GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
         return WhileBusy(async () =>
         {
-            var reply = await GameEntry.Role.SignIn(NetWebComponent.GetMD5Hash(GameEntry.Host.Device.Id));
+            var reply = await GameEntry.Role.SignIn(NetWebComponent.GetMD5Hash(GameEntry.Host.Device.Id))
+                .OrNoAnswer(GameEntry.Host.Log);
             return reply.code == Constant.Net.SUCCESS
                 ? await LoginSocket(reply.data!.uid, reply.data.token)
                 : Refuse(reply.msg);
@@ -90,7 +91,8 @@ public sealed partial class LoginViewModel : OptionBase
     public Task SignUp(int userName, int password) => WhileBusy(async () =>
     {
         var reply = await GameEntry.Role.SignUp(
-            userName.ToString(CultureInfo.InvariantCulture), password.ToString(CultureInfo.InvariantCulture));
+                userName.ToString(CultureInfo.InvariantCulture), password.ToString(CultureInfo.InvariantCulture))
+            .OrNoAnswer(GameEntry.Host.Log);
         return reply.code == Constant.Net.SUCCESS ? await LoginSocket(userName, reply.data!.token) : Refuse(reply.msg);
     });
 
@@ -140,7 +142,7 @@ public sealed partial class LoginViewModel : OptionBase
         }
     }
 
-    private bool Refuse(string reason)
+    private bool Refuse(string? reason)
     {
         Toast.ShowError(GameEntry, reason);
         return false;

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Online.Web;
 
 namespace Hexbond.Game.Screens.Frontend.SignIn;
 
@@ -36,7 +37,7 @@ public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(ga
     /// </summary>
     public async Task<bool> CheckIn()
     {
-        if ((await GameEntry.Role.CheckIn()).code != Constant.Net.SUCCESS)
+        if ((await GameEntry.Role.CheckIn().OrNoAnswer(GameEntry.Host.Log)).code != Constant.Net.SUCCESS)
         {
             Toast.ShowError(GameEntry, GameEntry.Language.LOC_TEXT("SignIn.Failed"));
             return false;

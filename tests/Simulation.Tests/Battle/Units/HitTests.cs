@@ -153,6 +153,20 @@ public class HitTests
         Assert.Equal((duel.Own.Id, duel.Other.Id, (F64)2), (record.AttackId, record.DefenceId, record.AttackRadio));
     }
 
+    [Fact]
+    public void ABulletIsForgottenBeforeItsObjectServesAnother()
+    {
+        var (duel, bullet) = Shoot(Duel.Attack);
+        var hits = duel.Other.GetComponent<HeroTargetEntityHitComponent>()!;
+        Hit(duel.Other, bullet);
+        Assert.Same(bullet, hits.RecodeHitBulletEntity);
+
+        duel.World.EntitySystem!.DoEntityDestroy(bullet);
+        duel.Wait();
+        Assert.Same(bullet, Shoot(duel, Duel.Attack));
+        Assert.Null(hits.RecodeHitBulletEntity);
+    }
+
     private static void Hit(HeroEntity target, BulletEntity bullet) =>
         target.GetComponent<HeroTargetEntityHitComponent>()!.OnEntityHit(bullet);
 
@@ -169,8 +183,9 @@ public class HitTests
             hero.SetCurrentValueAndMaxValue(HeroProperty.DodgeRate, 0);
         }
 
-        var bullet = duel.World.EntitySystem!.CreateEntity<BulletEntity>(
-            skill, TypedPool.Acquire<BulletCreateInitData>(), duel.Own);
-        return (duel, bullet);
+        return (duel, Shoot(duel, skill));
     }
+
+    private static BulletEntity Shoot(Duel duel, int skill) => duel.World.EntitySystem!.CreateEntity<BulletEntity>(
+        skill, TypedPool.Acquire<BulletCreateInitData>(), duel.Own);
 }

@@ -33,7 +33,7 @@ public sealed class EngineHost : IDisposable
         Log.Written += options.LogSink;
         var profile = ProfileFolder.Open(options.ProfileFolder, Log);
         _logFile = profile is null ? null : LogFile.Open(Log, Path.Combine(profile, "Logs"));
-        Device = new DeviceInfo(options.DeviceId, profile, Log);
+        Device = new DeviceInfo(options.DeviceId, options.ProfileFolder, profile, Log);
         Preferences = new Preferences(profile, Log);
         MainThread = new MainThread(Log);
         Routines = new Routines(Clock, Log);

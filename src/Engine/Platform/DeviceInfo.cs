@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Hexbond.Engine.Logging;
 using Microsoft.Win32;
 
@@ -7,9 +8,13 @@ namespace Hexbond.Engine.Platform;
 /// <summary>What the game may know about the machine and the profile that it runs with.</summary>
 public sealed class DeviceInfo
 {
-    internal DeviceInfo(string? id, string? profileFolder, Log log)
+    /// <param name="id">Stands in for the one that the profile keeps.</param>
+    /// <param name="wantedFolder">The profile that the game was started with, if any.</param>
+    /// <param name="profileFolder">The same, or null when nothing can be written there.</param>
+    /// <param name="log">Hears why there is a new id.</param>
+    internal DeviceInfo(string? id, string? wantedFolder, string? profileFolder, Log log)
     {
-        Id = id ?? IdOf(profileFolder, log);
+        Id = id ?? IdOf(wantedFolder, canWrite: profileFolder is not null, log);
         DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Id);
     }
 
@@ -24,17 +29,23 @@ public sealed class DeviceInfo
     /// </summary>
     public string SystemLanguage { get; } = ReadLanguage();
 
-    private static string IdOf(string? profileFolder, Log log)
+    /// <summary>The id is all that the account asks for, so other users of the machine must not read it.</summary>
+    private static string IdOf(string? folder, bool canWrite, Log log)
     {
         var fresh = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture);
-        if (profileFolder is null)
+        if (folder is null)
             return fresh;
-        var file = Path.Combine(profileFolder, "device-id");
+        var file = Path.Combine(folder, "device-id");
         try
         {
             if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known)
+            {
+                AtomicFile.HideFromOthers(file); // earlier versions left it open
                 return known;
-            File.WriteAllText(file, fresh);
+            }
+
+            if (canWrite)
+                AtomicFile.Write(file, stream => stream.Write(Encoding.ASCII.GetBytes(fresh)), isPrivate: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -101,6 +101,31 @@ public sealed class PreferencesTests : IDisposable
         Assert.InRange(log.Length, LogFile.MaxLength, LogFile.MaxLength * 1.2);
     }
 
+    [Fact]
+    public void AProfileThatCanOnlyBeReadStillNamesItsAccount()
+    {
+        _folder.Write("device-id", "known");
+        Directory.CreateDirectory(_folder.File($"trial-{Environment.ProcessId}")); // where the trial is written
+        using var host = Start();
+
+        Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(_messages));
+        Assert.Equal("known", host.Engine.Device.Id);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("known")]
+    public void NoOtherUserOfTheMachineCanReadTheDeviceId(string? earlierId)
+    {
+        if (OperatingSystem.IsWindows())
+            return; // the user's own folders are private there
+        if (earlierId is not null)
+            _folder.Write("device-id", earlierId);
+        using var host = Start();
+
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(_folder.File("device-id")));
+    }
+
     private TestHost Start(string profile = "") => new(new EngineOptions
     {
         ProfileFolder = _folder.File(profile),

@@ -16,7 +16,8 @@ public sealed class LogFile : IDisposable
     private readonly Lock _use = new();
     private bool _closed;
 
-    private LogFile(Log log, string path)
+    /// <exception cref="IOException">The file can't be made.</exception>
+    public LogFile(Log log, string path)
     {
         // The writer's own encoding would throw at half a surrogate pair.
         _writer = new StreamWriter(path, append: false, new UTF8Encoding(false)) { AutoFlush = true };
@@ -47,7 +48,14 @@ public sealed class LogFile : IDisposable
         lock (_use)
         {
             _closed = true;
-            _writer.Dispose();
+            try
+            {
+                _writer.Dispose();
+            }
+            catch (IOException)
+            {
+                // A full disk refuses once more what it has refused before.
+            }
         }
     }
 

@@ -126,6 +126,15 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(_folder.File("device-id")));
     }
 
+    [Fact]
+    public void AFullDiskCostsOnlyTheLog()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a device that is always full.");
+        Log log = new();
+        using LogFile file = new(log, "/dev/full");
+        log.Info("lost");
+    }
+
     private TestHost Start(string profile = "") => new(new EngineOptions
     {
         ProfileFolder = _folder.File(profile),

@@ -1,8 +1,16 @@
+using Google.Protobuf;
 using Hexbond.Driver;
+using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Online.Room;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Game.Tests.Online.Link;
 using Hexbond.LocalServer;
+using Hexbond.Protocol.Link;
+using Hexbond.Protocol.PbCommon;
+using Hexbond.Simulation.Battle.Units.Teams;
 
 namespace Hexbond.Game.Tests.Online;
 
@@ -185,6 +193,62 @@ public sealed class FailingServerTests : IDisposable
         _player.WaitForMenu();
     }
 
+    /// <summary>The server takes the player back into a match, and never pushes its room.</summary>
+    [Fact]
+    public void AMatchThatCannotBeFoundAgainLeadsToTheMenu()
+    {
+        using ScriptedServer room = new();
+        using TestClient player = new(_server.Settings with { RoomPort = room.Port }) { ExpectsRoomAnswers = false };
+        _ = Task.Run(AnswerTheLoginAsync, TestContext.Current.CancellationToken);
+        player.WaitFor<LoginWindow>();
+        player.Settle();
+        player.Press("btnLogin");
+        player.Receive(() => player.GameEntry.NetSvc.IsReconnect);
+        player.Wait(1);
+        Assert.Null(player.GameEntry.UI.FindWindow<MainMenuWindow>());
+
+        player.LinkClock.Advance(TimeSpan.FromSeconds(8));
+
+        player.WaitUntil(() => player.Sees("UIAlertTips"));
+        Assert.Equal("Your match can't be found.", player.Read("UIAlertTips"));
+        Assert.True(player.WaitFor<MainMenuWindow>().ViewModel.BtnFightInteractable);
+        player.WaitUntil(() => player.GameEntry.UI.WindowCount == 1);
+
+        async Task AnswerTheLoginAsync()
+        {
+            await room.AcceptAsync("""{"code":200,"sys":{}}""");
+            await room.ExpectAsync(PackageType.PKG_HANDSHAKE_ACK);
+            var login = await room.ExpectMessageAsync();
+            var reply = new LoginResponse { IsReconnect = true };
+            await room.WriteAsync(new Message(MessageType.MSG_RESPONSE, login.Id, "", reply.ToByteArray()));
+        }
+    }
+
+    /// <summary>A room of one player is none, and changes nothing.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ARoomThatIsPushedInMidMatchTakesItsPlace(bool isLoaded)
+    {
+        using var opponent = StartMatch(isLoaded);
+        var (entry, service) = (_player.GameEntry, _player.GameEntry.NetSvc);
+        userInfo[] players = [new() { Uid = _player.Uid, SeatId = 1 }, new() { Uid = opponent.Uid, SeatId = 2 }];
+
+        PushRoom(players[..1]);
+        Assert.Equal(isLoaded ? BattleStateEnum.Fight : BattleStateEnum.LoadScene, service.BattleState);
+
+        PushRoom(players);
+        _player.WaitUntil(() => entry.Game is { IsRunning: true, GameData.RoomSeed: 5 });
+        _player.Settle();
+        Assert.Equal(FactionEnum.Opponent, entry.Game.GameData!.SelfPlayer.FactionEnum);
+        Assert.IsType<LoadingWindow>(Assert.Single(
+            _player.Host.Scenes.FindAll<Window>(includeInactive: true), window => window is not WindowContainer));
+        Assert.Empty(_player.Log);
+
+        void PushRoom(userInfo[] players) => _player.Host.MainThread.Run(() => service.RspJoinRoom(
+            new() { Data = new() { RandomSeed = 5, Players = { players } } }));
+    }
+
     private OnlinePlayer Opponent()
     {
         var opponent = new OnlinePlayer(_server, "another device");
@@ -194,11 +258,17 @@ public sealed class FailingServerTests : IDisposable
     }
 
     /// <returns>The opponent.</returns>
-    private OnlinePlayer StartMatch()
+    private OnlinePlayer StartMatch(bool isLoaded = true)
     {
         _player.PressPlay();
         _player.PressFight();
         var opponent = Opponent();
+        if (!isLoaded)
+        {
+            _player.WaitUntil(() => _player.GameEntry.Game.BaseWorld is not null);
+            return opponent;
+        }
+
         opponent.WaitUntil(() => opponent.GameEntry.Game.IsRunning);
         _player.WaitUntil(() => _player.GameEntry.NetSvc.Feed.IsTickFight);
         return opponent;

@@ -24,6 +24,18 @@ public sealed partial class BaseComponent
     /// </summary>
     public Task ResetAll(bool inGame) => _reset.IsCompleted ? _reset = Reset(inGame) : _reset;
 
+    /// <summary>
+    /// Ends the game, whether it runs or is still loading, and leaves nothing of it: no work, window or scene.
+    /// </summary>
+    public async Task ClearBattle()
+    {
+        GameEntry.Game.GamePause();
+        await CloseAllWindows(); // one that was about to open would miss the world
+        Host.Log.Guard(() => GameEntry.Game.ClearGame(unloadScene: true));
+        foreach (var scene in Host.Scenes.Loaded.Except([Host.Scenes.Permanent, Owner.Scene!]).ToArray())
+            Host.Log.Guard(() => Host.Scenes.Unload(scene.Name));
+    }
+
     private async Task Reset(bool inGame)
     {
         var (game, log) = (GameEntry.Game, Host.Log);
@@ -39,12 +51,7 @@ public sealed partial class BaseComponent
         log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
-        log.Guard(() => game.ClearGame(unloadScene: true));
-
-        // Windows before tables: they go in the next frame, and read the tables until then.
-        await CloseAllWindows();
-        foreach (var scene in Host.Scenes.Loaded.Except([Host.Scenes.Permanent, Owner.Scene!]).ToArray())
-            log.Guard(() => Host.Scenes.Unload(scene.Name));
+        await ClearBattle(); // before the tables, which its windows read until they have gone
         log.Guard(GameEntry.Content.DestroyTables);
         log.Guard(Host.Assets.UnloadUnused);
         try

@@ -18,6 +18,12 @@ public sealed partial class NetSvcComponent
     /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
     private bool _hasLeftRoom;
 
+    /// <summary>Since when a player whose match still runs waits for its room; null when none is due.</summary>
+    private long? _roomWait;
+
+    /// <summary>The end of the battle whose place the next one takes, which loads after it.</summary>
+    private Task _clearing = Task.CompletedTask;
+
     public BattleStateEnum BattleState { get; private set; } = BattleStateEnum.Match;
 
     public FactionData? SelfFaction { get; private set; }
@@ -89,12 +95,20 @@ public sealed partial class NetSvcComponent
     public void RequsetFrameInfo() =>
         Session?.Request(RoomRoutes.FrameInfo, new FrameInfoRequest(), CMD.RspFrameInfo);
 
-    /// <summary>A room has been pushed. It takes the place of whatever battle there was.</summary>
+    /// <summary>A room has been pushed. One with two players takes the place of whatever battle there was.</summary>
     public void RspJoinRoom(JoinRoomResponse data)
     {
+        if (_hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
+            return;
+        if (_gameData is not null || GameEntry.Game.BaseWorld is not null)
+        {
+            IsReconnect = false; // that was for the battle which ends here
+            RejoinPoint.Reset();
+            _clearing = GameEntry.Base.ClearBattle();
+        }
+
         ForgetBattle();
-        if (!_hasLeftRoom && data.Data is { Players.Count: > 1 } room)
-            EnterBattleSys(room);
+        EnterBattleSys(room);
     }
 
     /// <summary>Hands the room's seed to the game whose world is about to be made.</summary>
@@ -173,6 +187,7 @@ public sealed partial class NetSvcComponent
 
     private void ForgetBattle()
     {
+        _roomWait = null;
         (BattleState, _gameData, IsSceneLoadDone) = (BattleStateEnum.Match, null, false);
         Feed.Stop();
         FrameCheck.Stop();

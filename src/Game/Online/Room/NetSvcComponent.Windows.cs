@@ -1,6 +1,7 @@
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Game.Screens.Frontend.Menu;
 
 namespace Hexbond.Game.Online.Room;
 
@@ -24,8 +25,19 @@ public sealed partial class NetSvcComponent
 
     public void CloseLoadingWindow() => GameEntry.Role.CloseLoadingWindow();
 
+    /// <summary>The server has taken the player back into a match, and has never pushed its room.</summary>
+    private void GiveRoomUp()
+    {
+        RequestLeaveRoom();
+        Toast.ShowError(GameEntry, "Your match can't be found.");
+        GameEntry.Forget(MainMenuWindow.Open(GameEntry));
+    }
+
     private async Task Loading(GameData data)
     {
+        await _clearing;
+        if (data != _gameData)
+            return; // another room has been pushed meanwhile, or the link is lost
         InitRandomSeed();
         await LoadingWindow.Open(GameEntry.Role.GetLoadingViewModel(data), UIComponent.PROGRESSGroup);
         CloseLoadingCircle();

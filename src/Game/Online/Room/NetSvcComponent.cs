@@ -101,6 +101,8 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             HandoutMsg(msg);
         else if (isLost)
             LoseLink();
+        else if (_roomWait is { } since && Clock.GetElapsedTime(since) >= RoomSession.ReplyLimit)
+            GiveRoomUp();
         Feed.Update();
     }
 
@@ -142,7 +144,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         if (!IsSuccess(reply.Error))
             return;
         (_isLoggedIn, _hasLeftRoom) = (true, false);
-        if (!IsReconnect)
+        if (IsReconnect)
+            _roomWait = Clock.GetTimestamp();
+        else
             RejoinPoint.Reset();
     }
 

@@ -12,7 +12,8 @@ namespace Hexbond.Game.Online.Room;
 /// </summary>
 public sealed class RoomSession : IDisposable
 {
-    private static readonly TimeSpan ReplyLimit = TimeSpan.FromSeconds(8);
+    /// <summary>How long the server may take to answer.</summary>
+    public static readonly TimeSpan ReplyLimit = TimeSpan.FromSeconds(8);
 
     private static readonly (string Route, CMD Cmd)[] Pushes =
     [

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol;
 
 namespace Hexbond.LocalServer;
@@ -40,10 +41,14 @@ public sealed class SharedServer : IAsyncDisposable
             {
                 return new(await GameServer.StartAsync(options));
             }
-            catch (Exception exception) when (exception is IOException or SocketException && DateTime.UtcNow < end)
+            catch (FolderTakenException) when (DateTime.UtcNow < end)
             {
                 if (ServerAddress.Find(options.Folder) is { } settings)
                     return new(settings, options);
+            }
+            catch (Exception exception)
+                when (exception is IOException or SocketException && (options.RoomPort, options.WebPort) != (0, 0))
+            {
                 options = options with { RoomPort = 0, WebPort = 0 }; // the usual ones may be another program's
             }
         }

@@ -29,7 +29,7 @@ public class TestClient : UIDriver
     {
         _profileFolder = engine?.ProfileFolder;
         Host.Services.Register(
-            server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
+            () => server is null ? new TaskCompletionSource<ServerSettings>().Task : Task.FromResult(server));
         Host.Services.Register<TimeProvider>(LinkClock);
         ExpectsRoomAnswers = server is not null;
         Patience = server is null ? TimeSpan.Zero : SocketPatience;

@@ -8,20 +8,21 @@ namespace Hexbond.Desktop.Online;
 
 /// <summary>
 /// Gives the game its server: the one that the player has named, or else the one that all clients of this machine
-/// share. Services await the task of <see cref="ServerSettings"/> that they find in the engine's container.
+/// share. The game finds the search for it in the engine's container.
 /// </summary>
 public sealed class ServerAccess : IDisposable
 {
     private readonly Log _log;
+    private readonly Routines _routines;
     private readonly ServerOptions _options;
-    private Task<SharedServer?>? _shared;
+    private Task<ServerSettings>? _search;
+    private Task<SharedServer>? _shared;
 
     /// <param name="options">For the server of this machine.</param>
     public ServerAccess(EngineHost host, ServerSettings? named, ServerOptions options)
     {
-        _log = host.Log;
-        _options = options with { Log = _log.Info };
-        host.Services.Register(named is null ? ShareAsync(host.Routines) : Task.FromResult(named));
+        (_log, _routines, _options) = (host.Log, host.Routines, options with { Log = host.Log.Info });
+        host.Services.Register(() => named is null ? FindOrShareAsync() : Task.FromResult(named));
     }
 
     /// <summary>Ends the server if this client has brought it.</summary>
@@ -29,27 +30,28 @@ public sealed class ServerAccess : IDisposable
 
     private async Task EndAsync()
     {
-        if (_shared is not null && await _shared is { } shared)
-            await shared.DisposeAsync();
+        if (_shared is null)
+            return;
+        await ((Task)_shared).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (_shared.IsCompletedSuccessfully)
+            await _shared.Result.DisposeAsync();
     }
 
-    private async Task<ServerSettings> ShareAsync(Routines routines)
-    {
-        await routines.Start([Wait.Frame, Wait.Frame]); // the player sees the first frame before this costs any time
-        _shared = Task.Run(FindOrStartAsync);
-        return (await _shared)?.Settings ?? ServerSettings.Nowhere;
-    }
+    private Task<ServerSettings> FindOrShareAsync() =>
+        _search is null or { IsFaulted: true } ? _search = ShareAsync() : _search;
 
-    private async Task<SharedServer?> FindOrStartAsync()
+    private async Task<ServerSettings> ShareAsync()
     {
+        await _routines.Start([Wait.Frame, Wait.Frame]); // the player sees the first frame before this costs any time
+        _shared = Task.Run(() => SharedServer.FindOrStartAsync(_options));
         try
         {
-            return await SharedServer.FindOrStartAsync(_options);
+            return (await _shared).Settings;
         }
         catch (Exception exception)
         {
             _log.Error($"There is no server to play on: {exception.Message}");
-            return null;
+            throw;
         }
     }
 }

@@ -66,9 +66,25 @@ public sealed class GameEntry : Component
     public ServiceContainer Services => Host.Services;
     public Messenger Messenger => Host.Messenger;
 
-    /// <summary>Where the servers are, once that is known. Whoever starts the client registers it.</summary>
-    public Task<ServerSettings> Server =>
-        Services.TryResolve<Task<ServerSettings>>() ?? Task.FromResult(ServerSettings.Nowhere);
+    /// <summary>
+    /// Where the servers are, once that is known. Whoever starts the client registers the search. One that fails does
+    /// so with its reason, and the next call searches again.
+    /// </summary>
+    public Task<ServerSettings> FindServer() =>
+        Services.TryResolve<Func<Task<ServerSettings>>>()?.Invoke() ?? Task.FromResult(ServerSettings.Nowhere);
+
+    /// <summary>The same for work that fails like any call to a server that is switched off.</summary>
+    public async Task<ServerSettings> FindServerOrNowhere()
+    {
+        try
+        {
+            return await FindServer();
+        }
+        catch (Exception)
+        {
+            return ServerSettings.Nowhere; // "Play" tells the reason
+        }
+    }
 
     /// <summary>True when the client started in the scene "Startup", as players start it.</summary>
     public bool TrueGame { get; set; }

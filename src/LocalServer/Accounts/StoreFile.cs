@@ -16,12 +16,20 @@ internal sealed class StoreFile : IDisposable
     private readonly Action<string> _log;
     private readonly FileStream _claim;
 
-    /// <exception cref="IOException">Another server has the folder.</exception>
+    /// <exception cref="FolderTakenException">Another server has the folder.</exception>
     public StoreFile(string folder, Action<string> log)
     {
         PrivateFile.CreateFolder(folder);
         (_path, _log) = (Path.Combine(folder, "server.json"), log);
-        _claim = new(_path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        var claim = _path + ".lock";
+        try
+        {
+            _claim = new(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (IsHeld(claim))
+        {
+            throw new FolderTakenException(folder);
+        }
     }
 
     /// <summary>A file that can't be read is put aside, so that what it held isn't lost.</summary>
@@ -48,7 +56,24 @@ internal sealed class StoreFile : IDisposable
     public void Write(StoredData data) => PrivateFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(data, Format));
 
     public void Dispose() => _claim.Dispose();
+
+    /// <summary>A file on a disk that can't be written can still be read, and one that is held can't.</summary>
+    private static bool IsHeld(string claim)
+    {
+        try
+        {
+            File.OpenRead(claim).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return File.Exists(claim);
+        }
+    }
 }
+
+/// <summary>Only one server at a time can have a folder.</summary>
+internal sealed class FolderTakenException(string folder) : IOException($"Another server has the folder '{folder}'.");
 
 /// <summary>What the server's file holds.</summary>
 /// <param name="AppId">Tells this server's clients from others.</param>

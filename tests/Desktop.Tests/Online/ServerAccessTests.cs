@@ -4,6 +4,7 @@ using Hexbond.Engine;
 using Hexbond.Engine.Logging;
 using Hexbond.Game.App;
 using Hexbond.LocalServer;
+using Hexbond.Protocol;
 using Hexbond.Protocol.Web;
 
 namespace Hexbond.Desktop.Tests.Online;
@@ -53,6 +54,20 @@ public sealed class ServerAccessTests : IDisposable
         using var access = new ServerAccess(_host, named: null, new ServerOptions { Folder = "\0" });
         Assert.Equal(-1, Finish(SignIn()).code);
         Assert.StartsWith("There is no server to play on", Assert.Single(_errors).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void AServerThatCannotStartSaysWhyAndIsTriedAgain()
+    {
+        var folder = Path.Combine(_folder, "Server");
+        File.WriteAllText(folder, "In the way.");
+        using var access = new ServerAccess(
+            _host, named: null, new ServerOptions { Folder = folder, RoomPort = 0, WebPort = 0 });
+        var find = _host.Services.Resolve<Func<Task<ServerSettings>>>();
+        Assert.Contains(folder, Assert.Throws<IOException>(() => Finish(find())).Message, StringComparison.Ordinal);
+
+        File.Delete(folder);
+        Assert.NotEqual(0, Finish(find()).RoomPort);
     }
 
     private Task<AuthResponse> SignIn()

@@ -53,7 +53,7 @@ public abstract class GalleryPage : Component
 
     private GameEntry StartClient()
     {
-        Host.Services.Register(new TaskCompletionSource<ServerSettings>().Task);
+        Host.Services.Register(() => new TaskCompletionSource<ServerSettings>().Task);
         return GameEntry.Start(Host, new GameOptions { SceneName = ClientScene, OpensFirstWindow = false });
     }
 }

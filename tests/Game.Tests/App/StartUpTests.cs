@@ -24,7 +24,7 @@ public sealed class StartUpTests : IDisposable
         driver.Host.Log.MinimumLevel = LogLevel.Debug;
         driver.Host.Log.Written += entry => started.AddRange(
             entry.Text.StartsWith("Init ", StringComparison.Ordinal) ? [entry.Text[5..^"Component".Length]] : []);
-        driver.Host.Services.Register(new TaskCompletionSource<ServerSettings>().Task);
+        driver.Host.Services.Register(() => new TaskCompletionSource<ServerSettings>().Task);
         var entry = GameEntry.Start(driver.Host);
 
         Assert.Equal(

@@ -37,7 +37,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     {
         Disconnect();
         GameEntry.disconnectSource = true;
-        Session = new(GameEntry.Server, Host.Log, Clock);
+        Session = new(GameEntry.FindServerOrNowhere(), Host.Log, Clock);
     }
 
     /// <summary>Ends the link on purpose: nobody is told of a loss.</summary>

@@ -45,7 +45,7 @@ public sealed class NetWebComponent : KeystoneComponent
         };
         if (token is not null)
             headers["Authorization"] = $"Bearer {token}";
-        var url = UrlGenerate(await GameEntry.Server, route);
+        var url = UrlGenerate(await GameEntry.FindServerOrNowhere(), route);
         var reply = await Host.Web.PostAsync(url, Form(pdic), headers, TimeoutSeconds);
         return reply.Text == "" ? new T() : JsonSerializer.Deserialize<T>(reply.Text) ?? new T();
     }

@@ -130,7 +130,7 @@ public sealed partial class LoginViewModel : OptionBase
         try
         {
             await GameEntry.NetSvc.ShowLoadingCircle();
-            isIn = await login();
+            isIn = await FindServer() && await login();
         }
         finally
         {
@@ -139,6 +139,21 @@ public sealed partial class LoginViewModel : OptionBase
                 BtnLoginInteractable = true;
                 GameEntry.NetSvc.CloseLoadingCircle();
             }
+        }
+    }
+
+    /// <summary>A server of this machine that can't start is the player's to mend: a full disk, for example.</summary>
+    private async Task<bool> FindServer()
+    {
+        try
+        {
+            await GameEntry.FindServer();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            GameEntry.Forget(AlertDialog.Show(GameEntry, "The server can't start", exception.Message, "OK"));
+            return false;
         }
     }
 

@@ -8,7 +8,7 @@ namespace Hexbond.Desktop.Windowing;
 /// Listens to the window library while it opens the window. When that fails, the library only logs why and then crashes
 /// the process, so the failure has to be told, and the program ended, right there.
 /// </summary>
-internal static unsafe partial class NativeLog
+internal static unsafe class NativeLog
 {
     // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting pixel format, no display,
     // and any failure of Windows' OpenGL driver.
@@ -31,25 +31,10 @@ internal static unsafe partial class NativeLog
         if (!IsOpen && isFatal)
         {
             var reason = message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..];
-            Fail($"Hexbond can't open its window: it needs a display with OpenGL 3.3 ({reason}).");
+            SystemMessage.Show($"Hexbond can't open its window: it needs a display with OpenGL 3.3 ({reason}).");
+            Environment.Exit(1);
         }
 
-        Console.Error.WriteLine(message);
+        SystemMessage.Write(message);
     }
-
-    private static void Fail(string message)
-    {
-        const uint ErrorIcon = 0x10;
-        Console.Error.WriteLine(message);
-        // The published program has no console on Windows.
-        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0)
-            MessageBoxW(0, message, "Hexbond", ErrorIcon);
-        Environment.Exit(1);
-    }
-
-    [LibraryImport("kernel32.dll")]
-    private static partial nint GetConsoleWindow();
-
-    [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int MessageBoxW(nint owner, string text, string caption, uint style);
 }

@@ -15,7 +15,7 @@ public static class FailureScreen
 {
     public const string Name = "FailureScreen";
 
-    private const string Advice = "Installing the game again should help. The log in your profile folder says more.";
+    public const string Advice = "Installing the game again should help. The log in your profile folder says more.";
 
     /// <summary>Covers everything. A second failure is only a consequence of the first, and is not shown.</summary>
     public static void Show(SceneObject parent, string reason)

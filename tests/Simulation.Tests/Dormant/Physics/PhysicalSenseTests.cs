@@ -25,6 +25,17 @@ public class PhysicalSenseTests
             world.Step(60 * Second);
             Assert.Equal(resting, boxes.ConvertAll(box => box.Position));
         },
+        ["cubes that are set down flat on a hull stay as they are"] = world =>
+        {
+            world.AddHullFloor();
+            var cubes = Enumerable.Range(0, 40)
+                .Select(i => world.Add(Cube(), At(i % 8 * 2.3 - 8, 0.5, i / 8 * 3.1 - 7.5), At(0, i * 7, 0)))
+                .ToList();
+            world.Step(3 * Second);
+            Assert.All(cubes, cube => Assert.False(cube.Body!.GetAwake()));
+            Assert.All(cubes, cube => Assert.Equal(0.5, cube.Position.y.Double, 0.01));
+            Assert.All(cubes, cube => Assert.InRange((cube.Rotation * Vector3d.up).y.Double, 0.9999, 1.0001));
+        },
         ["a sleeping stack falls when what it lies on dies, moves away or lets it through"] = world =>
         {
             world.AddFloor();
@@ -71,11 +82,12 @@ public class PhysicalSenseTests
         ["crossing a trigger is one enter and one exit"] = world =>
         {
             world.AddStatic(new BoxColliderCore(Vector3d.One, isTrigger: true, Vector3d.Zero), Vector3d.Zero);
-            var ball = Floating(world.Add(Ball(), At(-3, 0, 0)), At(3, 0, 0));
-            TouchLog log = new(ball);
-            world.Step(2 * Second);
-            Assert.Equal(["trigger enter", "trigger exit"], log.Lines);
-            Assert.Equal(At(3, 0, 0), ball.Body!.Velocity);
+            CrossTrigger(world, At(-3, 0, 0), At(3, 0, 0));
+        },
+        ["crossing a hull that is a trigger is no different"] = world =>
+        {
+            world.AddHullFloor(isTrigger: true);
+            CrossTrigger(world, At(0, 2, 0), At(0, -3, 0));
         },
         ["a thin wall stops a fast ball"] = world => ThrowAtWall(world, Ball, turn: default),
         ["a thin wall stops a fast box that is turned"] = world => ThrowAtWall(world, Cube, At(0, 1, 1)),
@@ -110,6 +122,15 @@ public class PhysicalSenseTests
     [Theory]
     [MemberData(nameof(Names))]
     public void Holds(string name) => Rows[name](new PhysicsWorld());
+
+    private static void CrossTrigger(PhysicsWorld world, Vector3d start, Vector3d velocity)
+    {
+        var ball = Floating(world.Add(Ball(), start), velocity);
+        TouchLog log = new(ball);
+        world.Step(2 * Second);
+        Assert.Equal(["trigger enter", "trigger exit"], log.Lines);
+        Assert.Equal(velocity, ball.Body!.Velocity);
+    }
 
     /// <summary>From eight starts, so that the wall is met at every depth of a step.</summary>
     private static void ThrowAtWall(PhysicsWorld world, Func<ColliderCore> shape, Vector3d turn)

@@ -67,7 +67,7 @@ public class ShapePairTests
         var random = LRandom.New(4);
         for (var i = 0; i < 2000; i++)
         {
-            Vector3d point = new(random.Range(-F64.One, 1), random.Range(-F64.One, 1), random.Range(-F64.One, 1));
+            var point = Draw(random, Vector3d.One);
             var nearest = point;
             nearest.Clamp(-F64.Half, F64.Half);
 
@@ -78,6 +78,32 @@ public class ShapePairTests
                 continue;
             Assert.Equal(0, (onHull - nearest).Magnitude.Double, 0.002);
             Assert.Equal(0, (point + normal * distance - nearest).Magnitude.Double, 0.002);
+        }
+    }
+
+    [Fact]
+    public void AHullMeetsOthersAsTheBoxWithItsCornersDoes()
+    {
+        var box = _world.AddStatic(Box(20, 2, 20), Vector3d.Zero).GetCollider()[0].Primitive!;
+        ConvexColliderCore hull = new(false, default, ((CollisionBox)box).LocalVertices);
+        _world.AddStatic(hull, Vector3d.Zero);
+        var random = LRandom.New(4);
+        foreach (var core in (ColliderCore[])[Cube(), Ball()])
+        {
+            var body = _world.Add(core, Vector3d.Zero);
+            for (var i = 0; i < 500; i++)
+            {
+                body.SetOrientation(Quaternion.Euler(Draw(random, At(180, 180, 180))));
+                body.SetPosition(Draw(random, At(11, 2, 11)));
+                var expected = Detect(box, core.Primitive!);
+                var found = Detect(hull.Primitive!, core.Primitive!);
+                Assert.Equal(expected.Type, found.Type);
+                Assert.Equal(expected.Penetration.Double, found.Penetration.Double, 0.001);
+
+                // Pushed out by that much, they only touch.
+                body.SetPosition(body.Position - found.ContactNormal * found.Penetration);
+                Assert.Equal(0, Detect(box, core.Primitive!).Penetration.Double, 0.001);
+            }
         }
     }
 
@@ -108,6 +134,9 @@ public class ShapePairTests
             Assert.Equal(distance!.Value, (point - start).Magnitude.Double, 0.001);
         Assert.False(_world.Engine.RayCast(start, direction, 6, shape.CollisionLayer | 1, out _, out _));
     }
+
+    private static Vector3d Draw(LRandom random, Vector3d reach) => new(
+        random.NextF64(-reach.x, reach.x), random.NextF64(-reach.y, reach.y), random.NextF64(-reach.z, reach.z));
 
     private static RigidContactPotential Detect(CollisionPrimitive one, CollisionPrimitive two)
     {

@@ -54,8 +54,21 @@ public static partial class CollisionDetector
     public static void TriangleAndConvex(
         CollisionTriangle triangle, CollisionConvex convex, RigidContactPotential pair, GJKDetecotor gjk)
     {
-        if (triangle.Faces(convex))
-            TwoHulls(triangle.Vertices, convex.Vertices, pair, gjk);
+        if (!triangle.Faces(convex)
+            || !gjk.GJK(triangle.Vertices, convex.Vertices, out var normal, out var point, out var depth))
+        {
+            return;
+        }
+
+        // The way out at the back may be shorter, but nothing passes through.
+        if (Dot(normal, triangle.Normal) > 0)
+        {
+            normal = -triangle.Normal;
+            point = GJKDetecotor.GetFarthestPointInDirection(convex.Vertices, normal);
+            depth = -triangle.HeightOf(point);
+        }
+
+        Fill(pair, point, normal, depth);
     }
 
     /// <summary>Whether the bounds of some points in a box's space overlap the box.</summary>

@@ -46,18 +46,15 @@ public static class IntersectionTests
 
     public static bool ConvexAndSphere(
         CollisionConvex convex, CollisionSphere sphere, RigidContactPotential pair, GJKDetecotor gjk) =>
-        Mark(pair, gjk.GJKDist(convex.Vertices, [sphere.Center], out _, out _, out var gap) && gap <= sphere.Radius);
+        Mark(pair, IsWithinReach(convex, [sphere.Center], sphere.Radius, gjk));
 
     public static bool ConvexAndBox(
         CollisionConvex convex, CollisionBox box, RigidContactPotential pair, GJKDetecotor gjk) =>
         Mark(pair, gjk.GJKTest(convex.Vertices, box.Vertices));
 
-    /// <summary>Takes the full search, since the quick one overrates the distance of a slanted axis.</summary>
-    public static bool ConvexAndCapsule(CollisionConvex convex, CollisionCapsule capsule, RigidContactPotential pair)
-    {
-        var nearest = GJKDetecotor.FindNearestPoints(convex.Vertices, [capsule.CenterOne, capsule.CenterTwo]);
-        return Mark(pair, nearest is { Difference: var gap } && gap.Magnitude <= capsule.Radius);
-    }
+    public static bool ConvexAndCapsule(
+        CollisionConvex convex, CollisionCapsule capsule, RigidContactPotential pair, GJKDetecotor gjk) =>
+        Mark(pair, IsWithinReach(convex, [capsule.CenterOne, capsule.CenterTwo], capsule.Radius, gjk));
 
     public static bool ConvexAndConvex(
         CollisionConvex one, CollisionConvex two, RigidContactPotential pair, GJKDetecotor gjk) =>
@@ -109,6 +106,10 @@ public static class IntersectionTests
             pair.Type = ContactType.Trigger;
         return overlaps;
     }
+
+    private static bool IsWithinReach(
+        CollisionConvex convex, ReadOnlySpan<Vector3d> core, F64 radius, GJKDetecotor gjk) =>
+        !gjk.GJKDist(convex.Vertices, core, out _, out _, out var gap) || gap <= radius;
 
     private static bool AreApartByLessThan(Vector3d one, Vector3d two, F64 limit)
     {

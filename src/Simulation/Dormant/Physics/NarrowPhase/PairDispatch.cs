@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Dormant.Physics.BroadPhase;
 using Hexbond.Simulation.Dormant.Physics.Constraints;
 using Hexbond.Simulation.Dormant.Physics.Primitives;
 
@@ -12,6 +13,9 @@ public static class PairDispatch
     /// </summary>
     public static void DetectCollisions(RigidContactPotential pair, GJKDetecotor gjk)
     {
+        // The broad phase has only seen that they share a cell.
+        if (!CollisionData.AABBDetect(pair.Primitive1, pair.Primitive2))
+            return;
         if (pair.Primitive2.Rank > pair.Primitive1.Rank)
             pair.Swap();
         if (pair.Primitive1.IsTrigger || pair.Primitive2.IsTrigger)
@@ -31,7 +35,7 @@ public static class PairDispatch
             (CollisionCapsule a, CollisionCapsule b) => IntersectionTests.CapsuleAndCapsule(a, b, pair),
             (CollisionConvex a, CollisionSphere b) => IntersectionTests.ConvexAndSphere(a, b, pair, gjk),
             (CollisionConvex a, CollisionBox b) => IntersectionTests.ConvexAndBox(a, b, pair, gjk),
-            (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, pair),
+            (CollisionConvex a, CollisionCapsule b) => IntersectionTests.ConvexAndCapsule(a, b, pair, gjk),
             (CollisionConvex a, CollisionConvex b) => IntersectionTests.ConvexAndConvex(a, b, pair, gjk),
             (CollisionTriangle a, CollisionSphere b) => IntersectionTests.TriangleAndSphere(a, b, pair),
             (CollisionTriangle a, CollisionBox b) => IntersectionTests.TriangleAndBox(a, b, pair),
@@ -52,7 +56,7 @@ public static class PairDispatch
             case (CollisionCapsule a, CollisionCapsule b): CollisionDetector.CapsuleAndCapsule(a, b, pair); break;
             case (CollisionConvex a, CollisionSphere b): CollisionDetector.ConvexAndSphere(a, b, pair, gjk); break;
             case (CollisionConvex a, CollisionBox b): CollisionDetector.ConvexAndBox(a, b, pair, gjk); break;
-            case (CollisionConvex a, CollisionCapsule b): CollisionDetector.ConvexAndCapsule(a, b, pair); break;
+            case (CollisionConvex a, CollisionCapsule b): CollisionDetector.ConvexAndCapsule(a, b, pair, gjk); break;
             case (CollisionConvex a, CollisionConvex b): CollisionDetector.ConvexAndConvex(a, b, pair, gjk); break;
             case (CollisionTriangle a, CollisionSphere b): CollisionDetector.TriangleAndSphere(a, b, pair); break;
             case (CollisionTriangle a, CollisionBox b): CollisionDetector.TriangleAndBox(a, b, pair); break;

@@ -3,135 +3,133 @@ using static Hexbond.Simulation.Math.Vector3d;
 
 namespace Hexbond.Simulation.Dormant.Physics.NarrowPhase;
 
-/// <summary>The points that GJK holds, the newest last, and the faces that EPA grows from them.</summary>
+/// <summary>
+/// The polytope that EPA grows inside a Minkowski difference, from a tetrahedron on. It stays closed, and its faces
+/// look outwards.
+/// </summary>
 public sealed class Simplex
 {
-    private readonly List<Vector3d> _points = [];
     private readonly List<SimplexPlane> _planes = [];
+    private readonly List<(SupportInfo From, SupportInfo To)> _rim = [];
 
-    public int Count => _points.Count;
-
-    public Vector3d A => _points[0];
-
-    public Vector3d B => _points[1];
-
-    public Vector3d C => _points[2];
-
-    public Vector3d D => _points[3];
-
-    public void Clear()
+    /// <summary>Takes the faces of a tetrahedron; false if it is flat.</summary>
+    public bool InitPlanes(SupportInfo a, SupportInfo b, SupportInfo c, SupportInfo d)
     {
-        _points.Clear();
+        SimplexPlane bottom = new(a, b, c);
+        var height = Dot(bottom.Normal, d.Difference) - bottom.Distance;
+        if (height > 0)
+            (b, c) = (c, b);
+
         _planes.Clear();
+        _planes.Add(new SimplexPlane(a, b, c));
+        _planes.Add(new SimplexPlane(b, a, d));
+        _planes.Add(new SimplexPlane(c, b, d));
+        _planes.Add(new SimplexPlane(a, c, d));
+        return F64.Abs(height) > F64.EN4;
     }
 
-    public void Add(Vector3d point) => _points.Add(point);
-
-    public void RemoveAt(int index) => _points.RemoveAt(index);
-
-    /// <summary>Whether the point lies strictly inside the tetrahedron.</summary>
-    public bool ContainsPoint(Vector3d point)
+    /// <summary>The face whose plane is nearest to the origin, or has it farthest in front.</summary>
+    public SimplexPlane FindClosestPlane()
     {
-        if (Count < 4)
-            return false;
-        var side = F64.Sign(Dot(Cross(B - A, C - B), point - A));
-        return side != 0
-            && side == F64.Sign(Dot(Cross(C - A, D - C), point - A))
-            && side == F64.Sign(Dot(Cross(D - A, B - D), point - A))
-            && side == F64.Sign(Dot(Cross(D - B, C - D), point - B));
-    }
-
-    /// <summary>Takes the faces of the tetrahedron, if there is one.</summary>
-    public void InitPlanes()
-    {
-        if (Count >= 4)
-            GeneratePlanes();
-    }
-
-    /// <summary>Takes the faces of the triangle or the tetrahedron, if there is one.</summary>
-    public void GeneratePlanes()
-    {
-        if (Count < 3)
-            return;
-        _planes.Clear();
-        _planes.Add(new SimplexPlane(A, B, C));
-        if (Count == 3)
-            return;
-        _planes.Add(new SimplexPlane(A, C, D));
-        _planes.Add(new SimplexPlane(A, D, B));
-        _planes.Add(new SimplexPlane(B, D, C));
-    }
-
-    /// <summary>Of faces that are equally near to the origin, the later.</summary>
-    public SimplexPlane? FindClosestPlane()
-    {
-        if (_planes.Count == 0)
-            return null;
-        var closest = 0;
-        for (var i = 1; i < _planes.Count; i++)
+        var closest = _planes[0];
+        foreach (var plane in _planes)
         {
-            if (_planes[i].SqrDistance <= _planes[closest].SqrDistance)
-                closest = i;
+            if (plane.Distance < closest.Distance)
+                closest = plane;
         }
 
-        return _planes[closest];
+        return closest;
+    }
+
+    /// <summary>The point of the surface that is nearest to the origin.</summary>
+    public SupportInfo FindClosestPoint()
+    {
+        var closest = _planes[0].ClosestPoint;
+        foreach (var plane in _planes)
+            closest = GJKDetecotor.Nearer(closest, plane.ClosestPoint);
+        return closest;
     }
 
     /// <summary>
-    /// Replaces a face by those of its three new faces that the origin's foot falls on. No other face goes, and the
-    /// polytope need not stay closed.
+    /// Replaces the faces that a point lies in front of by new ones, from their rim to the point. False if that can't be
+    /// done, since a flat or needle-like polytope gets lost in rounding.
     /// </summary>
-    public void InsertPlanePoint(Vector3d point, in SimplexPlane face)
+    public bool InsertPlanePoint(in SupportInfo point)
     {
-        RemovePlane(face);
-        AddIfUnderOrigin(new SimplexPlane(point, face.A, face.B));
-        AddIfUnderOrigin(new SimplexPlane(point, face.A, face.C));
-        AddIfUnderOrigin(new SimplexPlane(point, face.B, face.C));
-        _points.Add(point);
-    }
+        _rim.Clear();
+        var covered = 0;
+        foreach (var plane in _planes)
+        {
+            if (!plane.IsBehind(point))
+                continue;
+            covered++;
+            AddToRim(plane.A, plane.B);
+            AddToRim(plane.B, plane.C);
+            AddToRim(plane.C, plane.A);
+        }
 
-    public void RemovePlane(in SimplexPlane face)
-    {
+        // Faces that hang together have at most so many edges round them.
+        if (_rim.Count == 0 || _rim.Count > covered + 2)
+            return false;
+
         for (var i = _planes.Count - 1; i >= 0; i--)
         {
-            if (_planes[i] == face)
+            if (_planes[i].IsBehind(point))
                 _planes.RemoveAt(i);
         }
+
+        foreach (var (from, to) in _rim)
+            _planes.Add(new SimplexPlane(from, to, point));
+        return true;
     }
 
-    private void AddIfUnderOrigin(in SimplexPlane face)
+    /// <summary>An edge between two faces that both go is met once in each direction, and is not on the rim.</summary>
+    private void AddToRim(in SupportInfo from, in SupportInfo to)
     {
-        if (face.OriginInPlane)
-            _planes.Add(face);
+        if (!_rim.Remove((to, from)))
+            _rim.Add((from, to));
     }
 }
 
 /// <summary>A face of the polytope.</summary>
 public readonly record struct SimplexPlane
 {
-    public SimplexPlane(Vector3d a, Vector3d b, Vector3d c)
+    // A point this little behind a face still counts as in front, so that faces in one plane don't split into slivers.
+    private static readonly F64 Thickness = F64.EN5;
+
+    public SimplexPlane(in SupportInfo a, in SupportInfo b, in SupportInfo c)
     {
         (A, B, C) = (a, b, c);
-        Normal = CollisionDetector.FootPointOnPlane(a, b, c, Zero);
-        SqrDistance = Normal.SqrMagnitude;
-
-        var sideAB = F64.Sign(Dot(Normal, Cross(b - a, Normal - a)));
-        var sideAC = F64.Sign(Dot(Normal, Cross(Normal - a, c - a)));
-        var sideBC = F64.Sign(Dot(Normal, Cross(c - b, Normal - b)));
-        OriginInPlane = sideAB * sideAC >= 0 && sideBC * sideAB >= 0 && sideBC * sideAC >= 0;
+        Normal = Across(b.Difference - a.Difference, c.Difference - a.Difference);
+        Distance = Normal == Zero ? F64.MaxValue : Dot(Normal, a.Difference);
     }
 
-    public Vector3d A { get; }
+    public SupportInfo A { get; }
 
-    public Vector3d B { get; }
+    public SupportInfo B { get; }
 
-    public Vector3d C { get; }
+    public SupportInfo C { get; }
 
-    /// <summary>The foot of the origin on the face's plane: a normal that is as long as the plane is far.</summary>
+    /// <summary>Of unit length, outwards.</summary>
     public Vector3d Normal { get; }
 
-    public F64 SqrDistance { get; }
+    /// <summary>From the origin along the normal; negative if the origin lies in front.</summary>
+    public F64 Distance { get; }
 
-    /// <summary>Whether the foot lies in or on the triangle.</summary>
-    public bool OriginInPlane { get; }
+    /// <summary>The face's point that is nearest to the origin.</summary>
+    public SupportInfo ClosestPoint => GJKDetecotor.NearestOnTriangle(A, B, C);
+
+    /// <summary>Whether a point lies in front of the face, or on its plane.</summary>
+    public bool IsBehind(in SupportInfo point) => Dot(Normal, point.Difference) >= Distance - Thickness;
+
+    /// <summary>
+    /// The unit vector across two others, or zero if they are parallel. Its squared length is taken last: a small hull
+    /// would lose it in rounding, and a wide one in overflow.
+    /// </summary>
+    internal static Vector3d Across(Vector3d one, Vector3d two)
+    {
+        var across = Cross(one, two);
+        var largest = F64.Max(F64.Abs(across.x), F64.Max(F64.Abs(across.y), F64.Abs(across.z)));
+        return largest < F64.EN6 ? Zero : (across / largest).Normalized;
+    }
 }

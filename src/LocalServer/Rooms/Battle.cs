@@ -1,12 +1,12 @@
-using Hexbond.LocalServer.Accounts;
+using Google.Protobuf;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
 
 namespace Hexbond.LocalServer.Rooms;
 
-/// <summary>Sends both clients the same inputs in the same numbered frames, until both have told who won.</summary>
-internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions options, TimeSpan begin)
+/// <summary>Sends both clients the same inputs in the same numbered frames.</summary>
+internal sealed class Battle(Seat[] seats, Referee referee, ServerOptions options, TimeSpan begin)
 {
     /// <summary>A server that was held up for longer goes on from now, and doesn't hurry after its frames.</summary>
     private static readonly TimeSpan MaxLag = TimeSpan.FromSeconds(1);
@@ -16,12 +16,14 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
 
     private readonly FrameLog _frames = new();
     private TimeSpan _lastPush = begin;
-    private bool _isOver;
 
     /// <summary>When the next frames are due; null when none will come by themselves.</summary>
-    public TimeSpan? NextPush => _isOver ? null : _lastPush + options.FrameInterval;
+    public TimeSpan? NextPush => IsOver ? null : _lastPush + options.FrameInterval;
 
     public uint LatestFrame => _frames.Latest;
+
+    /// <summary>Whoever has yet to see the end gets frames, though it has been decided.</summary>
+    private bool IsOver => referee.HasDecided && !seats.Any(seat => seat.IsInBattle && !seat.HasReported);
 
     /// <inheritdoc cref="FrameLog.AutoSkillBefore"/>
     public bool? AutoSkillBefore(int frameId, long uid) => _frames.AutoSkillBefore(frameId, uid);
@@ -48,7 +50,7 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
 
     public void PushFrames()
     {
-        if (_isOver)
+        if (IsOver)
             return;
         foreach (var seat in seats)
             KeepAutoSkill(seat);
@@ -72,41 +74,19 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
         if (!IsWhole(input) || ++seat.InputCount > MaxInputs)
             throw new InvalidDataException("Its inputs make no sense.");
         seat.WantsAutoSkill = input.AutoSkill?.AutoSkill_ ?? seat.WantsAutoSkill;
-        Add(seat, input);
+        Stamp(seat, input);
     }
 
-    /// <summary>Chooses for a player who is away what the other may be waiting for.</summary>
-    public void StandIn(Seat seat) => Add(seat, Ready(true));
+    /// <summary>Chooses for a player.</summary>
+    public void Select(Seat seat, bool isReady) =>
+        Stamp(seat, new() { Sid = (int)SendMessageEnum.SelectReady, SelectReady = new() { Ready = isReady } });
 
-    /// <summary>Ends the battle when every player has told the winner. Where the server plays, it agrees.</summary>
-    public void EndIfReported()
+    /// <summary>Whether it holds what it names and nothing else. The other client and the server rely on that.</summary>
+    private static bool IsWhole(Input input)
     {
-        long[] results = [.. seats.Select(seat => seat.Result).OfType<long>().Distinct()];
-        if (_isOver || results.Length == 0 || seats.Any(seat => seat.Result is null && !seat.IsPlayedByServer))
-            return;
-        _isOver = true;
-        var winner = results.Length == 1 ? results[0] : 0;
-        if (results.Length > 1)
-            options.Log($"Two clients have diverged: they tell of the winners {string.Join(" and ", results)}.");
-        else if (seats.Any(seat => seat.Player.Uid == winner))
-            store.Update(winner, user => user with { Cup = user.Cup + 1 });
-        foreach (var seat in seats)
-            seat.Link?.Push(RoomRoutes.OnGameResult, new onGameResultNotify { Winner = winner });
+        IMessage?[] parts = [input.SwitchPos, input.SelectReady, input.ReleaseSkill, input.AutoSkill, input.FightInfo];
+        return parts.Count(part => part is not null) == 1 && parts.ElementAtOrDefault(input.Sid - 1) is not null;
     }
-
-    private static Input Ready(bool isReady) =>
-        new() { Sid = (int)SendMessageEnum.SelectReady, SelectReady = new() { Ready = isReady } };
-
-    /// <summary>Whether it holds what it names. The other client relies on that.</summary>
-    private static bool IsWhole(Input input) => (SendMessageEnum)input.Sid switch
-    {
-        SendMessageEnum.Switch => input.SwitchPos is not null,
-        SendMessageEnum.SelectReady => input.SelectReady is not null,
-        SendMessageEnum.ReleaseSkill => input.ReleaseSkill is not null,
-        SendMessageEnum.AutoSkill => input.AutoSkill is not null,
-        SendMessageEnum.FightInfo => input.FightInfo is not null,
-        _ => false,
-    };
 
     /// <summary>An abandoned side's skills are automatic, until its player is back and has them as before.</summary>
     private void KeepAutoSkill(Seat seat)
@@ -114,17 +94,6 @@ internal sealed class Battle(Seat[] seats, UserStore store, ServerOptions option
         var isOn = seat.IsAbandoned || seat.WantsAutoSkill;
         if (isOn != seat.HasAutoSkill)
             Stamp(seat, new() { Sid = (int)SendMessageEnum.AutoSkill, AutoSkill = new() { AutoSkill_ = isOn } });
-    }
-
-    private void Add(Seat seat, Input input)
-    {
-        if (_isOver)
-            return;
-        Stamp(seat, input);
-        if (input.SelectReady is not { } choice)
-            return;
-        foreach (var other in seats.Where(other => other != seat && other.IsPlayedByServer))
-            Stamp(other, Ready(choice.Ready)); // the server never keeps a player waiting
     }
 
     private void Stamp(Seat seat, Input input)

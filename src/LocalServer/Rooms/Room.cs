@@ -15,6 +15,7 @@ internal sealed class Room
     private readonly UserStore _store;
     private readonly ServerOptions _options;
     private readonly Seat[] _seats;
+    private readonly Referee _referee;
     private readonly ulong _id;
     private readonly int _randomSeed;
     private Battle? _battle;
@@ -25,6 +26,7 @@ internal sealed class Room
     public Room(ulong id, int randomSeed, Seat[] seats, UserStore store, ServerOptions options)
     {
         (_id, _randomSeed, _seats, _store, _options) = (id, randomSeed, seats, store, options);
+        _referee = new(seats, options.Log);
         BattleInfo = new() { Players = { seats.Select(seat => seat.BattleUser) } };
         foreach (var seat in seats)
             seat.Link?.Push(RoomRoutes.OnJoinRoom, JoinedAt(frameId: 0));
@@ -38,18 +40,20 @@ internal sealed class Room
 
     public uint LatestFrame => _battle?.LatestFrame ?? 0;
 
-    /// <summary>Whether this is still the user's match.</summary>
-    public bool CanReturn(long uid) => _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
+    /// <summary>Whether this is still the user's match, and goes on.</summary>
+    public bool CanReturn(long uid) =>
+        !_referee.HasDecided && _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
 
-    public bool IsForgotten(TimeSpan now) =>
-        _seats.All(seat => !seat.CanReturn || seat.Link is null && now - seat.AwaySince >= MemoryOfAway);
+    public bool IsForgotten(TimeSpan now) => _seats.All(seat =>
+        !seat.CanReturn || seat.Link is null && (_referee.HasDecided || now - seat.AwaySince >= MemoryOfAway));
 
     public void Update(TimeSpan now)
     {
+        FollowWaiting(now);
         foreach (var seat in _seats)
         {
             if (seat.IsOverdue(now))
-                LetServerPlay(seat);
+                LetServerPlay(seat, now);
         }
 
         if (_isProgressNew && now - _lastProgress >= ProgressInterval)
@@ -75,30 +79,34 @@ internal sealed class Room
         var seat = SeatOf(link);
         if (seat.IsReady)
             return;
+        TakeOver(seat, now);
         seat.BeReady();
         _battle?.Enter(seat);
-        if (OpponentOf(seat) is { HasSelected: true } or { Result: not null })
-            seat.Await(now);
+        FollowWaiting(now);
     }
 
     public void Play(PlayerLink link, Input input, TimeSpan now)
     {
         var seat = SeatOf(link);
-        if (!seat.IsInBattle)
+        if (!seat.IsInBattle || seat.HasReported)
             return;
+        TakeOver(seat, now);
         _battle!.Play(seat, input);
-        if (seat.IsPlayedByServer)
-            seat.TakeOver();
-        if (input.SelectReady is not null || input.FightInfo is not null)
-            FollowSelection(seat, input.SelectReady?.Ready ?? false, now);
+        if (input.SelectReady is { } choice)
+            Select(seat, choice.Ready, now);
+        if (input.FightInfo is { } score)
+            _referee.EndFight(seat, score);
+        FollowWaiting(now);
+        Decide();
     }
 
+    /// <summary>The player has seen the result. The server plays on for him, should the other not be so far.</summary>
     public void Report(PlayerLink link, long winner, TimeSpan now)
     {
         var seat = SeatOf(link);
         seat.Report(winner);
-        OpponentOf(seat).Await(now);
-        _battle?.EndIfReported();
+        LetServerPlay(seat, now);
+        FollowWaiting(now);
     }
 
     public void GoAway(PlayerLink link, TimeSpan now) => SeatOf(link).GoAway(now);
@@ -106,7 +114,9 @@ internal sealed class Room
     /// <summary>The player is back, and loads the battle anew.</summary>
     public void Return(PlayerLink link, int missingFrame, TimeSpan now)
     {
-        SeatOf(link).Return(link, missingFrame, now);
+        var seat = SeatOf(link);
+        TakeOver(seat, now);
+        seat.Return(link, missingFrame, now);
         link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 
@@ -116,7 +126,7 @@ internal sealed class Room
         var seat = SeatOf(link);
         seat.GoAway(now);
         seat.Leave();
-        LetServerPlay(seat);
+        LetServerPlay(seat, now);
     }
 
     /// <summary>The match as it was at this frame, for a client that goes on from there.</summary>
@@ -140,32 +150,57 @@ internal sealed class Room
 
     private Seat SeatOf(PlayerLink link) => _seats.Single(seat => seat.Player.Uid == link.Uid);
 
-    private Seat OpponentOf(Seat seat) => _seats.Single(other => other != seat);
-
     /// <summary>
-    /// Keeps track of who waits for whom. The server doesn't simulate, so it may take a ready input for open that the
-    /// clients have dropped; the end of the fight puts that right.
+    /// The server never keeps a player waiting. And what the other client has chosen too early, while the match still
+    /// showed a score, is chosen again, or that player would wait for ever.
     /// </summary>
-    private void FollowSelection(Seat seat, bool hasSelected, TimeSpan now)
+    private void Select(Seat seat, bool isReady, TimeSpan now)
     {
-        var other = OpponentOf(seat);
-        seat.TakeOver();
-        seat.HasSelected = hasSelected && !other.HasSelected && !other.IsPlayedByServer;
-        other.HasSelected &= !hasSelected;
-        if (seat.HasSelected)
-            other.Await(now);
-        else
-            other.StopAwaiting();
-        if (other.HasSelected || other.Result is not null)
-            seat.Await(now);
+        var other = _referee.OpponentOf(seat);
+        if (other.IsPlayedByServer || isReady && other.HasSelected)
+            _battle!.Select(other, isReady);
+        _referee.Select(seat, isReady, now);
     }
 
-    private void LetServerPlay(Seat seat)
+    private void LetServerPlay(Seat seat, TimeSpan now)
     {
         seat.LetServerPlay();
-        OpponentOf(seat).HasSelected = false;
-        _battle?.StandIn(seat);
-        _battle?.EndIfReported();
+        if (_battle is null)
+            return;
+        _battle.Select(seat, isReady: true);
+        _referee.Select(seat, isReady: true, now);
+        Decide();
+    }
+
+    /// <summary>The player is back, or his game has shown that it runs again.</summary>
+    private void TakeOver(Seat seat, TimeSpan now)
+    {
+        if (!seat.IsPlayedByServer)
+            return;
+        seat.TakeOver();
+        if (!seat.HasSelected)
+            return;
+        _battle!.Select(seat, isReady: false);
+        _referee.Select(seat, isReady: false, now);
+    }
+
+    private void FollowWaiting(TimeSpan now)
+    {
+        foreach (var seat in _seats)
+        {
+            var other = _referee.OpponentOf(seat);
+            seat.Await(_battle is null ? other.IsReady && !seat.IsReady : _referee.IsAwaited(seat), now);
+        }
+    }
+
+    private void Decide()
+    {
+        if (!_referee.TryDecide(out var winner))
+            return;
+        if (_seats.Any(seat => seat.Player.Uid == winner))
+            _store.Update(winner, user => user with { Cup = user.Cup + 1 });
+        foreach (var seat in _seats)
+            seat.Link?.Push(RoomRoutes.OnGameResult, new onGameResultNotify { Winner = winner });
     }
 
     private void StartWhenReady(TimeSpan now)
@@ -174,7 +209,7 @@ internal sealed class Room
             _startAt = null;
         else if ((_startAt ??= now + _options.StartDelay) <= now)
         {
-            _battle = new(_seats, _store, _options, now);
+            _battle = new(_seats, _referee, _options, now);
             foreach (var seat in _seats.Where(seat => seat.IsReady))
                 _battle.Enter(seat);
         }

@@ -17,8 +17,15 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>Longer than a selection, at whose end a client that runs is ready by itself.</summary>
     private static readonly TimeSpan PatienceWithSilence = TimeSpan.FromSeconds(120);
 
-    /// <summary>When the server takes over unless the player does what is awaited; null when nothing is.</summary>
+    /// <summary>Hardly any fight is longer. Before its end a player owes the other nothing.</summary>
+    private static readonly TimeSpan LongestFight = TimeSpan.FromSeconds(180);
+
+    /// <summary>When the server takes over unless the player is back and has loaded; null when he has.</summary>
     private TimeSpan? _deadline = now + PatienceWithLoading;
+
+    private TimeSpan? _awaitedSince;
+    private TimeSpan? _fightEnd;
+    private long? _result;
 
     /// <summary>What both clients learn of the player when the match begins.</summary>
     public userInfo Player { get; } = new() { Uid = user.Uid, SeatId = seatId, IsAutoSkill = user.AutoSkill };
@@ -65,10 +72,17 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>How often the player has done something.</summary>
     public int InputCount { get; set; }
 
-    /// <summary>The winner that the player's client has told.</summary>
-    public long? Result { get; private set; }
+    /// <summary>Who has won by the score that the player's client has sent; null while that decides nothing.</summary>
+    public long? ScoredWinner { get; set; }
 
-    public bool IsOverdue(TimeSpan now) => !IsPlayedByServer && now >= _deadline;
+    /// <summary>Whom the player's client calls the winner; 0 for nobody, null while it tells of none.</summary>
+    public long? Winner => _result ?? ScoredWinner;
+
+    /// <summary>The player has seen the result, and plays no more.</summary>
+    public bool HasReported => _result is not null;
+
+    public bool IsOverdue(TimeSpan now) =>
+        !IsPlayedByServer && (now >= _deadline || now - _awaitedSince >= PatienceWithSilence);
 
     public void GoAway(TimeSpan now) =>
         (Link, AwaySince, IsInBattle, IsReady, _deadline) = (null, now, false, false, now + PatienceWithAway);
@@ -85,14 +99,20 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
         TakeOver();
     }
 
-    /// <summary>The other player now waits for this one's answer.</summary>
-    public void Await(TimeSpan now) => _deadline ??= now + PatienceWithSilence;
+    /// <summary>
+    /// To be told again and again. Only what is awaited ends the wait, and no new link or other input.
+    /// </summary>
+    public void Await(bool isAwaited, TimeSpan now) =>
+        _awaitedSince = isAwaited && !(now < _fightEnd) ? _awaitedSince ?? now : null;
 
-    /// <summary>The other player waits no longer. Coming back and loading keep their own deadlines.</summary>
-    public void StopAwaiting()
+    /// <param name="now">Null for a fight that no match can have.</param>
+    public void BeginFight(TimeSpan? now) => (HasSelected, _fightEnd) = (false, now + LongestFight);
+
+    /// <summary>The player's client has seen the end of the fight, so what it said in between didn't count.</summary>
+    public void EndFight()
     {
-        if (IsReady)
-            _deadline = null;
+        if (_fightEnd is not null)
+            (HasSelected, _fightEnd) = (false, null);
     }
 
     /// <summary>The player's game has shown that it runs.</summary>
@@ -100,7 +120,7 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
 
     public void LetServerPlay() => (IsPlayedByServer, Progress) = (true, Loaded);
 
-    public void Report(long winner) => (Result, CanReturn) = (Result ?? winner, false);
+    public void Report(long winner) => (_result, CanReturn) = (_result ?? winner, false);
 
     public void Leave() => CanReturn = false;
 }

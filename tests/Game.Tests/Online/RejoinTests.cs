@@ -77,7 +77,7 @@ public sealed class RejoinTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesBackTooLateSeesTheResult()
+    public void WhoComesBackAfterTheEndIsInTheMenu()
     {
         _duel.Load();
         _duel.PlayUntil(fight: 2, Round);
@@ -88,8 +88,10 @@ public sealed class RejoinTests : IDisposable
 
         Unlucky.PressPlay();
 
-        Unlucky.WaitFor<ResultWindow>();
-        _duel.Finish();
+        Unlucky.WaitForMenu();
+        Assert.Null(Unlucky.GameEntry.Game.BaseWorld);
+        var hasWon = _duel.Match.FightInfo.CheckWhoWin() == GameResultType.Win;
+        Assert.Equal(hasWon ? 1 : 0, _duel.Players[0].Cups);
     }
 
     [Theory]

@@ -57,6 +57,8 @@ public sealed class AbsenceTests : IAsyncLifetime
         Assert.All(inputs, input => Assert.True(input.SelectReady!.Ready));
         Assert.Equal([1, 2], inputs.Select(input => input.Faction).Order());
 
+        player.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
+        player.Score(own: 2, other: 0);
         player.Report(player.Uid);
         await player.ExpectAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
         Assert.Equal(1, await _test.CupsOfAsync(1));
@@ -69,7 +71,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
         await StartAsync(stays, leaves);
         await LoseAsync(leaves);
-        Assert.Equal((leaves.Uid, true), await NextAutoSkillAsync(stays));
+        Assert.True(Assert.Single(await NextInputsAsync(stays)).AutoSkill!.AutoSkill_);
 
         _clock.Advance(TimeSpan.FromSeconds(29));
         await Task.Delay(50, TestContext.Current.CancellationToken);
@@ -82,7 +84,7 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         using var back = await _test.SignInAsync(2);
         Assert.True((await back.LoginAsync()).IsReconnect);
-        Assert.Equal((leaves.Uid, false), await NextAutoSkillAsync(stays));
+        Assert.Equal([(leaves.Uid, 2), (leaves.Uid, 4)], (await NextInputsAsync(stays)).Select(i => (i.Uid, i.Sid)));
         stays.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
         Assert.Equal([stays.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
     }
@@ -133,6 +135,22 @@ public sealed class AbsenceTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WhoeverComesBackAgainAndAgainHoldsNobodyUp()
+    {
+        var (waits, _) = await _test.EnterRoomAsync();
+        await waits.LoadAsync();
+        for (var link = 0; link < 7; link++)
+        {
+            var returns = await _test.SignInAsync(2);
+            Assert.True((await returns.LoginAsync()).IsReconnect);
+            _clock.Advance(TimeSpan.FromSeconds(20));
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        await waits.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+    }
+
+    [Fact]
     public async Task TheServerPlaysForWhoeverLeavesTheOtherWaitingForTwoMinutes()
     {
         var (waits, hangs) = await _test.EnterRoomAsync();
@@ -152,11 +170,44 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         await ChooseAsync(waits, isReady: false, hangs); // it runs again, and plays for itself
         Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: false));
+        waits.Score(own: 2, other: 0);
         waits.Report(waits.Uid);
         await waits.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
+        _clock.Advance(TimeSpan.FromSeconds(180)); // the other may still be fighting
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        Assert.Equal(0, await _test.CupsOfAsync(1));
         _clock.Advance(TimeSpan.FromSeconds(120));
         await waits.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
         Assert.Equal(1, await _test.CupsOfAsync(1));
+    }
+
+    /// <summary>A cheat, who then never gets ready. The honest player neither waits for him nor counts as away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhoeverClaimsTheWinBeforeTheFirstFightLosesIt(bool hasScore)
+    {
+        var (honest, cheat) = await _test.EnterRoomAsync();
+        await Task.WhenAll(honest.LoadAsync(), cheat.LoadAsync());
+        await StartAsync(honest, cheat);
+        if (hasScore)
+            cheat.Score(own: 2, other: 0);
+        cheat.Report(cheat.Uid);
+        await cheat.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
+        _test.Server.PushFrames();
+        await honest.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        _clock.Advance(TimeSpan.FromSeconds(125));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+
+        Assert.Equal([honest.Uid, cheat.Uid], await ChooseAsync(honest, isReady: true));
+        honest.Score(own: 1, other: 0);
+        honest.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
+        honest.Score(own: 2, other: 0);
+
+        Assert.Equal(honest.Uid, (await honest.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult)).Winner);
+        Assert.Equal((1, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
+        using var back = await _test.SignInAsync(1);
+        Assert.False((await back.LoginAsync()).IsReconnect);
     }
 
     [Theory]
@@ -220,13 +271,6 @@ public sealed class AbsenceTests : IAsyncLifetime
     {
         (sender ?? watcher).Play(new() { Sid = 2, SelectReady = new() { Ready = isReady } });
         return (await NextInputsAsync(watcher)).Select(input => input.Uid);
-    }
-
-    /// <returns>Whose skills the server has made automatic, or no longer.</returns>
-    private async Task<(long Uid, bool IsOn)> NextAutoSkillAsync(ScriptedPlayer watcher)
-    {
-        var input = Assert.Single(await NextInputsAsync(watcher));
-        return (input.Uid, input.AutoSkill!.AutoSkill_);
     }
 
     /// <summary>Pushes frames until there are inputs in them.</summary>

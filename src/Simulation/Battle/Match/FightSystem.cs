@@ -114,11 +114,7 @@ public sealed class FightSystem : MatchFlow, ILocalPlayer
         CreateLogicTimer(_ => EndRound(), RoundResultDelay);
     }
 
-    protected override void OnFightEnded()
-    {
-        FightInfo.GetVictoryCount(out var self, out var other);
-        Presenter.Show(to => to.SendFightInfo(self, other, FightInfo.FightCount));
-    }
+    protected override void OnFightEnded() => Presenter.SendFightInfo();
 
     protected override void OnFightResult() => AwaitSelection(ScoreScreenSteps);
 

@@ -108,6 +108,12 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
         Show(to => to.OpenRoundResult(info));
     }
 
+    public void SendFightInfo()
+    {
+        Info.GetVictoryCount(out var self, out var other);
+        Show(to => to.SendFightInfo(self, other, Info.FightCount));
+    }
+
     public void ShowFightResult()
     {
         Info.GetVictoryCount(out var self, out var other);
@@ -157,7 +163,8 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 ShowFightResult();
                 Tell(to => to.SetFightResultTime(flow.SecondsLeft));
                 break;
-            case MatchPhase.MatchResult:
+            case MatchPhase.MatchResult when !_isMatchResultShown:
+                SendFightInfo(); // or the server wouldn't believe the result
                 ShowMatchResult();
                 break;
         }

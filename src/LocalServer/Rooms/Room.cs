@@ -199,8 +199,17 @@ internal sealed class Room
             return;
         if (_seats.Any(seat => seat.Player.Uid == winner))
             _store.Update(winner, user => user with { Cup = user.Cup + 1 });
-        foreach (var seat in _seats)
-            seat.Link?.Push(RoomRoutes.OnGameResult, new onGameResultNotify { Winner = winner });
+        PlayerLink[] links = [.. _seats.Select(seat => seat.Link).OfType<PlayerLink>()];
+        _ = Task.Run(() => AnnounceAsync(winner, links));
+    }
+
+    /// <summary>Whoever is told of a cup has it on the disk.</summary>
+    private async Task AnnounceAsync(long winner, PlayerLink[] links)
+    {
+        if (!await _store.SaveAsync())
+            return;
+        foreach (var link in links)
+            link.Push(RoomRoutes.OnGameResult, new onGameResultNotify { Winner = winner });
     }
 
     private void StartWhenReady(TimeSpan now)

@@ -61,6 +61,8 @@ public sealed class AbsenceTests : IAsyncLifetime
         player.Score(own: 2, other: 0);
         player.Report(player.Uid);
         await player.ExpectAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+        var users = File.ReadAllText(Path.Combine(_test.Server.Options.Folder, "server.json"));
+        Assert.Contains("\"Cup\": 1,", users, StringComparison.Ordinal);
         Assert.Equal(1, await _test.CupsOfAsync(1));
     }
 

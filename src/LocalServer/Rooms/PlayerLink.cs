@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Hexbond.Protocol.Link;
@@ -7,13 +8,19 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>A client's connection. Who plays over it is the lobby's business.</summary>
 internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDisposable
 {
-    private const int MaxBodyLength = 64 * 1024;
+    /// <summary>Several times what any client sends.</summary>
+    private const int MaxBodyLength = 1024;
 
     /// <summary>Enough for all frames of a long match.</summary>
     private const int MaxUnsent = 8 * 1024 * 1024;
 
     /// <summary>So many intervals without a heartbeat mean that the client is gone.</summary>
     private const int MissedHeartbeats = 3;
+
+    /// <summary>No client sends so many at once, or later one in each interval.</summary>
+    private const int PackagesAtOnce = 500;
+
+    private static readonly TimeSpan PackageInterval = TimeSpan.FromMilliseconds(2);
 
     private static readonly Dictionary<string, ushort> Codes = new()
     {
@@ -33,6 +40,8 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
         MaxBodyLength, MaxUnsent);
 
     private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);
+    private TimeSpan _paidUntil;
+    private bool _isWelcomed;
     private bool _isWorking;
 
     /// <summary>0 until the login.</summary>
@@ -46,7 +55,8 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
     {
         switch (package.Type)
         {
-            case PackageType.PKG_HANDSHAKE:
+            case PackageType.PKG_HANDSHAKE when !_isWelcomed:
+                _isWelcomed = true;
                 _transporter.Send(PackageType.PKG_HANDSHAKE, _welcome.ToBytes());
                 break;
             case PackageType.PKG_HANDSHAKE_ACK:
@@ -64,7 +74,7 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
             default:
                 throw new InvalidDataException("It sends what is no message.");
         }
-    });
+    }, KeepPaceAsync);
 
     public void Reply(uint id, IMessage body) => Send(new(MessageType.MSG_RESPONSE, id, "", body.ToByteArray()));
 
@@ -81,6 +91,15 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
         options.Heartbeat > TimeSpan.Zero && now - _lastHeartbeat > MissedHeartbeats * options.Heartbeat;
 
     public void Dispose() => _transporter.Dispose();
+
+    /// <summary>Lets whoever sends without end wait, so that he gets only a small share of the server's time.</summary>
+    private ValueTask KeepPaceAsync()
+    {
+        var now = Stopwatch.GetElapsedTime(0);
+        var earliest = now - PackagesAtOnce * PackageInterval;
+        _paidUntil = (_paidUntil > earliest ? _paidUntil : earliest) + PackageInterval;
+        return _paidUntil > now ? new(Task.Delay(_paidUntil - now)) : ValueTask.CompletedTask;
+    }
 
     private void Send(Message message) => _transporter.Send(PackageType.PKG_DATA, _messages.Encode(message));
 }

@@ -10,11 +10,18 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     /// <summary>How many milliseconds late frames may leave, and anything else may happen.</summary>
     private const int FramePrecision = 2, Precision = 50;
 
+    /// <summary>The oldest link without a login goes when there are more. An honest one then connects anew.</summary>
+    private const int MaxStrangers = 1000;
+
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMilliseconds(100);
 
     private readonly TcpListener _listener = new(options.Address, options.RoomPort);
     private readonly CancellationTokenSource _stop = new();
-    private readonly ConcurrentDictionary<PlayerLink, bool> _links = [];
+
+    /// <summary>Each with its number.</summary>
+    private readonly ConcurrentDictionary<PlayerLink, long> _links = [];
+
+    private long _lastNumber;
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
@@ -43,6 +50,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
                 var socket = await _listener.AcceptSocketAsync(_stop.Token);
                 socket.NoDelay = true;
                 _ = ServeAsync(new(socket, options));
+                LimitStrangers();
             }
             catch (Exception exception) when (!_stop.IsCancellationRequested)
             {
@@ -58,7 +66,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
 
     private async Task ServeAsync(PlayerLink link)
     {
-        _links[link] = true;
+        _links[link] = ++_lastNumber;
         try
         {
             await link.ReadAsync(message => lobby.Receive(link, message));
@@ -70,6 +78,15 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
 
         lobby.End(link);
         _links.TryRemove(link, out _);
+    }
+
+    private void LimitStrangers()
+    {
+        if (_links.Count <= MaxStrangers)
+            return;
+        KeyValuePair<PlayerLink, long>[] strangers = [.. _links.Where(link => link.Key.Uid == 0)];
+        if (strangers.Length > MaxStrangers)
+            strangers.MinBy(link => link.Value).Key.Dispose();
     }
 
     private async Task KeepTimeAsync()

@@ -64,8 +64,9 @@ public sealed class Transporter(
     }
 
     /// <summary>Hands over every package until either side closes the link, or handling one fails.</summary>
+    /// <param name="turn">Awaited before each package, so that a peer who sends too much has to wait.</param>
     /// <exception cref="InvalidDataException">The peer announced a body that is too long.</exception>
-    public async Task ReadAsync(Action<Package> handle)
+    public async Task ReadAsync(Action<Package> handle, Func<ValueTask>? turn = null)
     {
         var reader = PipeReader.Create(stream); // grows with the bytes that arrive, whatever a header announces
         try
@@ -75,7 +76,12 @@ public sealed class Transporter(
                 var read = await ReadAsync(reader).ConfigureAwait(false);
                 var buffer = read.Buffer;
                 while (!_closed && PackageProtocol.TryRead(ref buffer, maxBodyLength, out var package))
+                {
+                    if (turn is not null)
+                        await turn().ConfigureAwait(false);
                     handle(package);
+                }
+
                 reader.AdvanceTo(buffer.Start, buffer.End);
                 if (read.IsCompleted)
                     return;

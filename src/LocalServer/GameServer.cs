@@ -14,6 +14,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly UserStore _store;
     private readonly Lobby _lobby;
     private readonly RoomServer _rooms;
+    private readonly WebApi _api;
     private readonly WebServer _web;
 
     private GameServer(ServerOptions options)
@@ -21,14 +22,14 @@ public sealed class GameServer : IAsyncDisposable
         _store = new(options.Folder, options.Log);
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
-        var api = new WebApi(_store, options.Clock);
+        _api = new(_store, options);
         _web = new(options.Address, options.WebPort, AnswerAsync, options.Log);
         Options = options;
 
         async Task AnswerAsync(HttpContext call)
         {
             await (options.Faults?.WebStall ?? Task.CompletedTask);
-            await api.AnswerAsync(call);
+            await _api.AnswerAsync(call);
         }
     }
 
@@ -75,6 +76,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         ServerAddress.Remove(Options.Folder);
         _rooms.Dispose();
+        _api.Dispose();
         await _web.DisposeAsync();
         _store.Dispose();
     }

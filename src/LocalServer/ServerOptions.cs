@@ -21,6 +21,9 @@ public sealed record ServerOptions
     /// <inheritdoc cref="RoomPort"/>
     public int WebPort { get; init; } = 10188;
 
+    /// <summary>How many new players one address may bring at once. Later ones come one a second.</summary>
+    public int NewcomersAtOnce { get; init; } = 30;
+
     /// <summary>In whole seconds. Zero switches heartbeats off.</summary>
     public TimeSpan Heartbeat { get; init; } = TimeSpan.FromSeconds(10);
 

@@ -16,7 +16,8 @@ internal static class PushPunctuality
     {
         var folder = Directory.CreateTempSubdirectory("hexbond-");
         await using (
-            var server = await GameServer.StartAsync(new() { Folder = folder.FullName, RoomPort = 0, WebPort = 0 }))
+            var server = await GameServer.StartAsync(
+                new() { Folder = folder.FullName, RoomPort = 0, WebPort = 0, NewcomersAtOnce = 1000 }))
         {
             await PlayAsync(server, pairs: 20, pushes: 50); // until all code is compiled
             double[] delays = [.. (await PlayAsync(server, Pairs, Pushes)).Order()];

@@ -49,6 +49,13 @@ public sealed class UserStore : IDisposable
             return _users.GetValueOrDefault(uid);
     }
 
+    public User? FindByOpenId(string openId)
+    {
+        var hash = User.Hash(openId);
+        lock (_lock)
+            return _users.Values.FirstOrDefault(user => user.OpenIdHash == hash);
+    }
+
     public User? FindByToken(string token)
     {
         var hash = User.Hash(token);
@@ -59,12 +66,11 @@ public sealed class UserStore : IDisposable
     /// <summary>Signs the device's player in, who is new at the first time.</summary>
     public Session SignIn(string openId)
     {
-        var hash = User.Hash(openId);
         lock (_lock)
         {
-            var known = _users.Values.FirstOrDefault(user => user.OpenIdHash == hash);
+            var known = FindByOpenId(openId);
             var uid = Math.Max(_users.Keys.DefaultIfEmpty().Max() + 1, FirstDeviceUid);
-            return Admit(known ?? new User(uid) { OpenIdHash = hash }, isNew: known is null);
+            return Admit(known ?? new User(uid) { OpenIdHash = User.Hash(openId) }, isNew: known is null);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol.Web;
 using Microsoft.AspNetCore.Http;
@@ -8,26 +9,50 @@ namespace Hexbond.LocalServer.Web;
 /// <summary>
 /// What the calls of the web API do. A call that throws its <see cref="Refusal"/> has changed nothing.
 /// </summary>
-internal sealed class AccountCalls(UserStore store, TimeProvider clock)
+internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDisposable
 {
-    public AuthResponse SignInDevice(IFormCollection form)
+    /// <summary>Everybody behind one router has the same address.</summary>
+    private readonly Throttle<IPAddress> _newcomers = new(options.NewcomersAtOnce, again: 1, TimeSpan.FromSeconds(1));
+
+    private readonly Throttle<(IPAddress, int Number)> _passwords = new(atOnce: 10, again: 1, TimeSpan.FromSeconds(5));
+
+    public async Task<RequestResult> SignInDeviceAsync(HttpContext call, IFormCollection form)
     {
         var openId = form["openid"].ToString();
         if (openId.Length != 32 || !openId.All(char.IsAsciiHexDigit))
             throw new Refusal(Refusal.BadParameter, "openid is not 32 hexadecimal digits.");
         openId = openId.ToLowerInvariant();
+        if (store.FindByOpenId(openId) is null)
+            await WaitAsync(_newcomers, AddressOf(call), call);
         return Admitted(store.SignIn(openId), openId);
     }
 
-    public AuthResponse SignInNumber(IFormCollection form)
+    public async Task<RequestResult> SignInNumberAsync(HttpContext call, IFormCollection form)
     {
         var number = Number(
             form, "username", 1, UserStore.FirstDeviceUid - 1, "Account numbers go from 1 to 999999999.");
         var password = form["password"].ToString();
         if (password == "")
             throw new Refusal(Refusal.BadParameter, "The password is empty.");
+        await (store.Find(number) is null
+            ? WaitAsync(_newcomers, AddressOf(call), call)
+            : WaitAsync(_passwords, (AddressOf(call), number), call));
         var session = store.SignIn(number, password);
         return Admitted(session ?? throw new Refusal(Refusal.WrongPassword, "The password is wrong."), openId: "");
+    }
+
+    public void Dispose()
+    {
+        _newcomers.Dispose();
+        _passwords.Dispose();
+    }
+
+    private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.None;
+
+    private static async Task WaitAsync<T>(Throttle<T> throttle, T who, HttpContext call) where T : notnull
+    {
+        if (!await throttle.WaitAsync(who, call.RequestAborted))
+            throw new Refusal(Refusal.TooMany, "Too many players want to sign in. Please try again later.");
     }
 
     private AuthResponse Admitted(Session session, string openId) => new()
@@ -56,7 +81,7 @@ internal sealed class AccountCalls(UserStore store, TimeProvider clock)
 
     public SignInResponse SignInToday(User user, IFormCollection form)
     {
-        var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
+        var today = DateOnly.FromDateTime(options.Clock.GetLocalNow().DateTime);
         user = store.Update(user.Uid, stored => stored.SignDate == today
             ? stored
             : stored with { SignDate = today, SignCount = stored.SignCount + 1, Buff = stored.Buff + 1 })!;

@@ -9,6 +9,7 @@ internal sealed class Refusal(int code, string message) : Exception(message)
     public const int BadParameter = 4;
     public const int WrongPassword = 5;
     public const int NotSaved = 6;
+    public const int TooMany = 7;
 
     public int Code { get; } = code;
 }

@@ -9,26 +9,26 @@ namespace Hexbond.LocalServer.Web;
 /// Signs players in and keeps their accounts. Status 200 and code 0 grant a call, anything else refuses it.
 /// What a granted call has changed or told is on disk.
 /// </summary>
-internal sealed class WebApi
+internal sealed class WebApi : IDisposable
 {
     private const string BearerPrefix = "Bearer ";
 
     private readonly UserStore _store;
-    private readonly Dictionary<string, Func<HttpRequest, IFormCollection, RequestResult>> _routes;
+    private readonly AccountCalls _calls;
+    private readonly Dictionary<string, Func<HttpContext, IFormCollection, Task<RequestResult>>> _routes;
 
-    public WebApi(UserStore store, TimeProvider clock)
+    public WebApi(UserStore store, ServerOptions options)
     {
-        _store = store;
-        var calls = new AccountCalls(store, clock);
+        (_store, _calls) = (store, new(store, options));
         _routes = new()
         {
-            [Routes.Paths[RouterType.userlogin]] = (_, form) => calls.SignInDevice(form),
-            [Routes.Paths[RouterType.userRegister]] = (_, form) => calls.SignInNumber(form),
-            [Routes.Paths[RouterType.userGuid]] = ForUser(calls.KeepGuideStep),
-            [Routes.Paths[RouterType.signInInfo]] = ForUser(calls.TellSignIns),
-            [Routes.Paths[RouterType.signIn]] = ForUser(calls.SignInToday),
-            [Routes.Paths[RouterType.userInfo]] = ForUser(calls.TellInfo),
-            [Routes.Paths[RouterType.autoSKill]] = ForUser(calls.KeepAutoSkill),
+            [Routes.Paths[RouterType.userlogin]] = _calls.SignInDeviceAsync,
+            [Routes.Paths[RouterType.userRegister]] = _calls.SignInNumberAsync,
+            [Routes.Paths[RouterType.userGuid]] = ForUser(_calls.KeepGuideStep),
+            [Routes.Paths[RouterType.signInInfo]] = ForUser(_calls.TellSignIns),
+            [Routes.Paths[RouterType.signIn]] = ForUser(_calls.SignInToday),
+            [Routes.Paths[RouterType.userInfo]] = ForUser(_calls.TellInfo),
+            [Routes.Paths[RouterType.autoSKill]] = ForUser(_calls.KeepAutoSkill),
         };
     }
 
@@ -37,7 +37,7 @@ internal sealed class WebApi
         RequestResult reply;
         try
         {
-            reply = await CallAsync(context.Request);
+            reply = await CallAsync(context);
             if (!await _store.SaveAsync())
                 throw new Refusal(Refusal.NotSaved, "The server can't save.");
             (reply.code, reply.msg) = (0, "");
@@ -51,15 +51,19 @@ internal sealed class WebApi
         await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes<object>(reply));
     }
 
-    private async Task<RequestResult> CallAsync(HttpRequest request)
+    public void Dispose() => _calls.Dispose();
+
+    private async Task<RequestResult> CallAsync(HttpContext context)
     {
+        var request = context.Request;
         if (!HttpMethods.IsPost(request.Method) || !_routes.TryGetValue(request.Path, out var call))
             throw new Refusal(Refusal.UnknownRoute, "There is no such route.");
         if (request.Query["appid"] != _store.AppId || !SignedQuery.IsValid(request.QueryString.Value![1..], _store.Key))
             throw new Refusal(Refusal.BadSignature, "The signature is not valid.");
         try
         {
-            return call(request, request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty);
+            var form = request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
+            return await call(context, form);
         }
         catch (InvalidDataException exception)
         {
@@ -67,14 +71,14 @@ internal sealed class WebApi
         }
     }
 
-    private Func<HttpRequest, IFormCollection, RequestResult> ForUser(
+    private Func<HttpContext, IFormCollection, Task<RequestResult>> ForUser(
         Func<User, IFormCollection, RequestResult> call) =>
-        (request, form) =>
+        (context, form) =>
         {
-            var header = request.Headers.Authorization.ToString();
+            var header = context.Request.Headers.Authorization.ToString();
             var user = header.StartsWith(BearerPrefix, StringComparison.Ordinal)
                 ? _store.FindByToken(header[BearerPrefix.Length..])
                 : null;
-            return call(user ?? throw new Refusal(Refusal.BadToken, "Please sign in again."), form);
+            return Task.FromResult(call(user ?? throw new Refusal(Refusal.BadToken, "Please sign in again."), form));
         };
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Hexbond.Protocol.Web;
 using Hexbond.Tests;
 using Microsoft.Extensions.Time.Testing;
@@ -59,6 +60,22 @@ public sealed class WebApiTests : IAsyncLifetime
             var reply = await _caller.PostAsync<AuthResponse>(RouterType.userRegister, body);
             return reply.data is { } user ? (user.uid, user.isNew) : null;
         }
+    }
+
+    /// <summary>Nothing else stops whoever has read one signed call on the network.</summary>
+    [Theory]
+    [InlineData(RouterType.userlogin, "openid={0:x32}", 29)]
+    [InlineData(RouterType.userRegister, "username=7&password={0}", 10)]
+    public async Task AFloodOfSignInsIsSlowedDownAndLocksNobodyOut(RouterType route, string body, int atOnce)
+    {
+        await _caller.PostAsync<AuthResponse>(RouterType.userRegister, "username=7&password=right");
+        Task[] flood = [.. Enumerable.Range(0, atOnce + 30).Select(number =>
+            _caller.PostAsync<AuthResponse>(route, string.Format(CultureInfo.InvariantCulture, body, number)))];
+        while (flood.Count(call => call.IsCompleted) < atOnce)
+            await Task.Delay(10, TestContext.Current.CancellationToken);
+
+        Assert.True((await _caller.SignInAsync(new('f', 32))).isNew);
+        Assert.Contains(flood, call => !call.IsCompleted);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
     {
         var other = OpponentOf(seat);
         return other is { HasSelected: true, IsPlayedByServer: false }
-            || seat.Winner is null && IsScored(other.Winner);
+            || seat is { Winner: null, HasSelected: false } && IsScored(other.Winner);
     }
 
     /// <summary>

@@ -212,6 +212,29 @@ public sealed class AbsenceTests : IAsyncLifetime
         Assert.False((await back.LoginAsync()).IsReconnect);
     }
 
+    [Fact]
+    public async Task WhoeverWaitsForACheatDoesNotCountAsSilent()
+    {
+        var (honest, cheat) = await _test.EnterRoomAsync();
+        await Task.WhenAll(honest.LoadAsync(), cheat.LoadAsync());
+        await StartAsync(honest, cheat);
+        for (var fight = 1; fight <= 2; fight++)
+        {
+            await ChooseAsync(honest, isReady: true);
+            await ChooseAsync(honest, isReady: true, cheat);
+            honest.Score(own: 1, other: fight - 1);
+            await NextInputsAsync(honest);
+        }
+
+        cheat.Score(own: 2, other: 0);
+        await NextInputsAsync(honest);
+        await ChooseAsync(honest, isReady: true);
+        _clock.Advance(TimeSpan.FromSeconds(121));
+
+        Assert.Equal([(cheat.Uid, 2), (cheat.Uid, 4)], (await NextInputsAsync(honest)).Select(i => (i.Uid, i.Sid)));
+        Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
+    }
+
     [Theory]
     [InlineData(280, true)]
     [InlineData(300, false)]

@@ -41,7 +41,7 @@ internal sealed class WebServer(IPAddress address, int port, RequestDelegate ans
         {
             await answer(context);
         }
-        catch (Exception exception)
+        catch (Exception exception) when (!context.RequestAborted.IsCancellationRequested)
         {
             log($"A web call failed: {exception.Message}");
             throw;

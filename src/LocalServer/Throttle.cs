@@ -3,9 +3,9 @@ using System.Threading.RateLimiting;
 namespace Hexbond.LocalServer;
 
 /// <summary>Lets everybody do something a number of times at once, and then only now and then.</summary>
-/// <param name="atOnce">How often at once. An idle one may save up to it again.</param>
-/// <param name="again">How often in each interval after that.</param>
-internal sealed class Throttle<T>(int atOnce, int again, TimeSpan interval) : IDisposable where T : notnull
+/// <param name="atOnce">How often at once. Whoever pauses may do so again.</param>
+/// <param name="interval">Between two further times.</param>
+internal sealed class Throttle<T>(int atOnce, TimeSpan interval) : IDisposable where T : notnull
 {
     private const int MaxWaiting = 1000;
 
@@ -13,16 +13,16 @@ internal sealed class Throttle<T>(int atOnce, int again, TimeSpan interval) : ID
         RateLimitPartition.GetTokenBucketLimiter(who, _ => new()
         {
             TokenLimit = atOnce,
-            TokensPerPeriod = again,
+            TokensPerPeriod = 1,
             ReplenishmentPeriod = interval,
             QueueLimit = MaxWaiting,
             QueueProcessingOrder = QueueProcessingOrder.NewestFirst, // nobody honest stands behind a flood
         }));
 
     /// <returns>False when too many wait for the same turn.</returns>
-    public async ValueTask<bool> WaitAsync(T who, CancellationToken cancel = default)
+    public async ValueTask<bool> WaitAsync(T who, CancellationToken cancel)
     {
-        using var turn = await _limiter.AcquireAsync(who, cancellationToken: cancel);
+        using var turn = await _limiter.AcquireAsync(who, permitCount: 1, cancel);
         return turn.IsAcquired;
     }
 

@@ -24,9 +24,9 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
         seat.HasSelected = isReady;
         if (!seats.All(side => side.HasSelected || side.IsPlayedByServer))
             return;
-        var isReal = ++_fightsBegun <= MaxFights; // a cheat can't put the end off by going on
+        _fightsBegun++;
         foreach (var side in seats)
-            side.BeginFight(isReal ? now : null);
+            side.BeginFight(_fightsBegun <= MaxFights ? now : null);
     }
 
     /// <summary>The player's client has sent its score after a fight.</summary>

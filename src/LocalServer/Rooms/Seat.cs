@@ -99,13 +99,11 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
         TakeOver();
     }
 
-    /// <summary>
-    /// To be told again and again. Only what is awaited ends the wait, and no new link or other input.
-    /// </summary>
+    /// <summary>Called after every change. Only what is awaited ends the wait: no other input, and no new link.</summary>
     public void Await(bool isAwaited, TimeSpan now) =>
         _awaitedSince = isAwaited && !(now < _fightEnd) ? _awaitedSince ?? now : null;
 
-    /// <param name="now">Null for a fight that no match can have.</param>
+    /// <param name="now">Null for a fight more than a match can have, with which a cheat would put the end off.</param>
     public void BeginFight(TimeSpan? now) => (HasSelected, _fightEnd) = (false, now + LongestFight);
 
     /// <summary>The player's client has seen the end of the fight, so what it said in between didn't count.</summary>

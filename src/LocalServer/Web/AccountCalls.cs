@@ -12,9 +12,9 @@ namespace Hexbond.LocalServer.Web;
 internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDisposable
 {
     /// <summary>Everybody behind one router has the same address.</summary>
-    private readonly Throttle<IPAddress> _newcomers = new(options.NewcomersAtOnce, again: 1, TimeSpan.FromSeconds(1));
+    private readonly Throttle<IPAddress> _newcomers = new(options.NewcomersAtOnce, TimeSpan.FromSeconds(1));
 
-    private readonly Throttle<(IPAddress, int Number)> _passwords = new(atOnce: 10, again: 1, TimeSpan.FromSeconds(5));
+    private readonly Throttle<(IPAddress, int Number)> _passwords = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     public async Task<RequestResult> SignInDeviceAsync(HttpContext call, IFormCollection form)
     {

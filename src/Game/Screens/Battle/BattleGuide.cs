@@ -12,45 +12,34 @@ namespace Hexbond.Game.Screens.Battle;
 /// </summary>
 internal sealed class BattleGuide(GameEntry gameEntry)
 {
-    private const int SkillLessonStep = 6;
-    private const int SecondSelectionStep = 12;
-    private const int ThirdSelectionStep = 22;
-    private const int NoonDrums = 5101;
-    private const int ThunderHour = 5103;
-
     /// <summary>The tutorial's flow; null in an online match.</summary>
     public FightSystemSingle? Tutorial => gameEntry.Game.GetSystem<FightSystemSingle>();
 
     /// <summary>The one swap that the guide asks for now, if any.</summary>
-    public (int Hero, int Slot)? Swap => Step switch
-    {
-        14 => (GameCfg.SecondRoundSelf[2], 1),
-        24 => (GameCfg.ThirdRoundSelf[5], 3),
-        26 => (GameCfg.ThirdRoundSelf[4], 0),
-        _ => null,
-    };
+    public GuideSwap? Swap => Step?.Swap;
 
     /// <summary>True until the player has been taught to release a skill.</summary>
-    public bool IsBeforeSkills => Tutorial is not null && !Role.IsGuided && Step <= SkillLessonStep;
+    public bool IsBeforeSkills =>
+        Tutorial is not null && !Role.IsGuided && Role.GuideStep <= GuideSteps.SkillLesson;
 
     private RoleService Role => gameEntry.Role;
 
-    private int Step => Role.GuideStep;
+    private GuideStep? Step => GuideSteps.Find(Role.GuideStep);
 
     /// <summary>Whether the guide ever asks for a tap on this fetter.</summary>
-    public static bool Teaches(int fetterID) => fetterID is NoonDrums or ThunderHour;
+    public static bool Teaches(int fetterID) => GuideSteps.All.Any(step => step.Fetter == fetterID);
 
     /// <summary>Opens the lesson that belongs to this selection, and reports that the player has come so far.</summary>
     public void BeginSelection(SceneObject window)
     {
         if (Role.IsGuided || Tutorial is null)
             return;
-        var step = Step switch
+        var step = Role.GuideStep switch
         {
-            <= 10 => GuideSteps.FirstSelection,
-            < 20 => SecondSelectionStep,
-            GuideSteps.Ready => GuideSteps.Ready, // where the design mode begins
-            _ => ThirdSelectionStep,
+            < FightSystemSingle.SecondSelectionStep => GuideSteps.FirstSelection,
+            < FightSystemSingle.ThirdSelectionStep => FightSystemSingle.SecondSelectionStep + 1,
+            GuideSteps.Ready => GuideSteps.Ready,
+            _ => FightSystemSingle.ThirdSelectionStep + 1,
         };
         if (step == GuideSteps.FirstSelection)
         {
@@ -71,9 +60,9 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     {
         if (Tutorial is null)
             return true;
-        if (Step is not (13 or 23 or 25))
+        if (Step?.Fetter is not { } asked)
             return Teaches(fetterID);
-        if (fetterID != (Step == 23 ? NoonDrums : ThunderHour))
+        if (fetterID != asked)
             return false;
         Role.GuideViewModel?.BGClick();
         return true;
@@ -81,7 +70,7 @@ internal sealed class BattleGuide(GameEntry gameEntry)
 
     public void PressReady()
     {
-        if (Step != GuideSteps.Ready)
+        if (Step is not { AllowsReady: true })
             return;
         Tutorial!.LeaveSelectState();
         Role.GuideViewModel?.Close();
@@ -91,7 +80,7 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     /// <returns>Whether the lesson has opened.</returns>
     public bool OpenSkillLesson(int heroID, SceneObject card)
     {
-        if (!IsBeforeSkills || Step != SkillLessonStep || heroID != GameCfg.FirstRoundSelf[1])
+        if (!IsBeforeSkills || Role.GuideStep != GuideSteps.SkillLesson || heroID != GameCfg.FirstRoundSelf[1])
             return false;
         Role.OpenGuideWidnow(card);
         gameEntry.Host.Clock.TimeScale = 0;
@@ -108,6 +97,6 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     public void EndRound()
     {
         if (IsBeforeSkills)
-            Role.GuideStep = SkillLessonStep + 1;
+            Role.GuideStep = GuideSteps.SkillLesson + 1;
     }
 }

@@ -15,19 +15,23 @@ namespace Hexbond.Simulation.Battle.Match;
 /// </summary>
 public sealed class FightSystemSingle : MatchFlow
 {
+    /// <summary>The guide step that opens the selection for the second round.</summary>
+    public const int SecondSelectionStep = 11;
+
+    /// <summary>The only guide step of that selection that waits for a swap.</summary>
+    public const int FirstSwapStep = 14;
+
+    /// <summary>The guide step that opens the selection for a whole fight.</summary>
+    public const int ThirdSelectionStep = 21;
+
+    /// <summary>From this guide step on, rounds follow each other by themselves.</summary>
+    public const int WholeFightStep = 25;
+
     /// <summary>
     /// The tutorial is there to be won, even without skills, so the computer's heroes begin with this share of their
     /// hit points. Their maximum stays: with a lower one, every blow would give them more mana.
     /// </summary>
     private const int ComputerHpPercent = 45;
-
-    private const int SecondSelectionStep = 11;
-    private const int FirstSwapStep = 14;
-    private const int ThirdSelectionStep = 21;
-    private const int LaterSwapsStep = 22;
-
-    /// <summary>From this guide step on, rounds follow each other by themselves.</summary>
-    private const int WholeFightStep = 25;
 
     private int _lastMemberId;
 
@@ -64,7 +68,7 @@ public sealed class FightSystemSingle : MatchFlow
         SwitchPos(SelfFaction, posIndex1, posIndex2);
         if (GuideStep == FirstSwapStep)
             Presenter.Show(static to => to.AdvanceGuide());
-        if (GuideStep < LaterSwapsStep)
+        if (GuideStep <= ThirdSelectionStep)
             return;
         Presenter.Show(static to => to.AdvanceGuide());
         Presenter.Show(static to => to.ReportGuideSwap());

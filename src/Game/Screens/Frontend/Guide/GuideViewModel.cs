@@ -83,7 +83,7 @@ public sealed partial class GuideViewModel(GameEntry gameEntry) : OptionBase(gam
 
     public void BGClick()
     {
-        if (_isClosed || !GuideSteps.GoesOnByTap(Role.GuideStep))
+        if (_isClosed || GuideSteps.Find(Role.GuideStep) is not { GoesOnByTap: true })
             return;
         SendGuideStep();
         OperationGuide();
@@ -110,7 +110,12 @@ public sealed partial class GuideViewModel(GameEntry gameEntry) : OptionBase(gam
     {
         var found = GameEntry.Host.Scenes.FindAll<RectTransform>().LastOrDefault(rect => rect.Owner.Name == name);
         if (found is null)
-            GameEntry.Host.Log.Error($"Guide step {Role.GuideStep} points at '{name}', which is not on the screen.");
+        {
+            var step = GuideSteps.Find(Role.GuideStep)?.Name;
+            GameEntry.Host.Log.Error(
+                $"Guide step {Role.GuideStep}, \"{step}\", points at '{name}', which is not on the screen.");
+        }
+
         return found?.Owner;
     }
 }

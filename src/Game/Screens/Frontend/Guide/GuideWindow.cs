@@ -15,14 +15,6 @@ namespace Hexbond.Game.Screens.Frontend.Guide;
 /// </summary>
 public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
-    /// <summary>By guide step, between which two objects the hand drags.</summary>
-    private static readonly Dictionary<int, (string From, string To)> Drags = new()
-    {
-        [14] = ("Pos_2", "Pos_1"),
-        [24] = ("HeroSprite (5)", "HeroSprite (3)"),
-        [26] = ("HeroSprite (4)", "HeroSprite"),
-    };
-
     private Tween? _dragSequence;
 
     [Child("GuideWindow")]
@@ -112,9 +104,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     {
         _dragSequence?.Kill();
         FingeDragGroup.Alpha = 0;
-        if (!isOn || !Drags.TryGetValue(GameEntry.Role.GuideStep, out var drag)
-            || ViewModel.Find(drag.From)?.Transform.Position is not { } from
-            || ViewModel.Find(drag.To)?.Transform.Position is not { } to)
+        if (!isOn || GuideSteps.Find(GameEntry.Role.GuideStep)?.Swap is not { } swap
+            || ViewModel.Find(swap.From)?.Transform.Position is not { } from
+            || ViewModel.Find(swap.To)?.Transform.Position is not { } to)
         {
             return;
         }

@@ -27,9 +27,9 @@ public class RoundTests
 
     /// <summary>A new number is a decision: the same fight goes another way than before.</summary>
     [Theory]
-    [InlineData(new[] { 20004, 20007 }, new[] { 20008, 20013 }, -762273354)]
-    [InlineData(new[] { 1206, 20021, 1215 }, new[] { 20001, 1212, 20012 }, 146306122)]
-    [InlineData(new[] { 1222, 20009, 1207, 1208, 20006 }, new[] { 20020, 1221, 20017, 20022, 1214 }, -1555292817)]
+    [InlineData(new[] { 20004, 20007 }, new[] { 20008, 20013 }, 1346587594)]
+    [InlineData(new[] { 1206, 20021, 1215 }, new[] { 20001, 1212, 20012 }, 209060624)]
+    [InlineData(new[] { 1222, 20009, 1207, 1208, 20006 }, new[] { 20020, 1221, 20017, 20022, 1214 }, 346246179)]
     public void AGoldenFightStaysAsItIs(int[] players, int[] opponents, int checksum) =>
         Assert.Equal(checksum, new SampleRound(Seed: 5, players, opponents).Play().Checksum);
 

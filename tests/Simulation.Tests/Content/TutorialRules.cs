@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Simulation.Tests.Content;
@@ -22,11 +23,17 @@ internal static class TutorialRules
     /// <summary>How many heroes of a fetter the tutorial brings together.</summary>
     private static readonly Dictionary<int, int> Groups = new() { [5101] = 5, [5103] = 3 };
 
+    /// <summary>Its ghosts only come in online matches.</summary>
+    private const int PastMidnight = 5110;
+
     private static readonly Dictionary<int, int> Friends = new() { [1318] = 1219, [20004] = 20007 };
 
     public static IEnumerable<string> Check(ContentTables content) =>
     [
         .. CheckHeroes(content),
+        .. new[] { GameCfg.FirstRoundSelf, GameCfg.SecondRoundSelf, GameCfg.ThirdRoundSelf }
+            .Where(lineUp => lineUp.Count(id => content.Find<DRHero>(id)!.Fetter.Contains(PastMidnight)) > 1)
+            .Select(lineUp => $"Hero.tsv: {string.Join(", ", lineUp)} share a fetter that does nothing in the tutorial"),
         .. content.Check<DRFetter>(("The tutorial needs a level for its group", row =>
             !Groups.TryGetValue(row.Id, out var heads) || row.Heads.Contains(heads))),
     ];

@@ -31,7 +31,7 @@ public sealed class FightSystemSingle : MatchFlow
     /// The tutorial is there to be won, even without skills, so the computer's heroes begin with this share of their
     /// hit points. Their maximum stays: with a lower one, every blow would give them more mana.
     /// </summary>
-    private const int ComputerHpPercent = 45;
+    private const int ComputerHpPercent = 40;
 
     private int _lastMemberId;
 

@@ -18,7 +18,6 @@ public class DesignTests
     private const int TenSeconds = 100;
 
     [Theory]
-    [InlineData(22021, 100, HeroProperty.Shield, "100 0")]
     [InlineData(22033, 40, HeroProperty.AttackSpeed, "0.4 1")]
     [InlineData(22141, 30, HeroProperty.AttackSpeed, "0.7 1")]
     [InlineData(50011, 20, HeroProperty.AttackAD, "120")]
@@ -31,6 +30,40 @@ public class DesignTests
     {
         var trial = Trial.Of(buff, value).Give(buff);
         Assert.Equal(expected, trial.Watch(trial.Own, property, TenSeconds));
+    }
+
+    /// <summary>These wait for the moment at which a hero has less than half its health.</summary>
+    [Theory]
+    [InlineData(22021, 100, HeroProperty.Shield, "0", "100 0")]
+    [InlineData(23001, 20, HeroProperty.Hp, "500", "699")]
+    [InlineData(23002, 90, HeroProperty.ADDamageReductionRate, "0", "90 0")]
+    [InlineData(23004, 50, HeroProperty.AttackAD, "100", "150 100")]
+    [InlineData(23005, 50, HeroProperty.DodgeRate, "3", "53 3")]
+    public void ABuffHelpsOnlyTheBadlyWounded(int buff, int value, string property, string atHalf, string below)
+    {
+        Assert.Equal(atHalf, WithHealth(500));
+        Assert.Equal(below, WithHealth(499));
+
+        string WithHealth(int health)
+        {
+            var trial = Trial.Of(buff, value);
+            trial.Own.SetProperty(HeroProperty.Hp, health);
+            return trial.Give(buff).Watch(trial.Own, property, TenSeconds);
+        }
+    }
+
+    [Fact]
+    public void WhoIsAlmostBeatenIsCalledBackForLessEachTime()
+    {
+        var trial = Trial.Of(23003, 40);
+        var friend = trial.AddFriend();
+        friend.SetProperty(HeroProperty.Hp, 300);
+        trial.Give(23003).Step(10);
+        Assert.Equal([900, 700], new[] { trial.Own, friend }.Select(Hp));
+
+        friend.SetProperty(HeroProperty.Hp, 200);
+        trial.Give(23003).Step(10);
+        Assert.Equal(200 + 320, Hp(friend));
     }
 
     [Theory]
@@ -76,8 +109,9 @@ public class DesignTests
     [InlineData(false, 0)]
     public void AShieldBurstsOnlyWhenItIsBroken(bool isBroken, int bursts)
     {
-        var trial = new Trial().Give(22021);
-        trial.Step();
+        var trial = new Trial();
+        trial.Own.SetProperty(HeroProperty.Hp, 400);
+        trial.Give(22021).Step();
         if (isBroken)
             trial.Own.SetProperty(HeroProperty.Shield, 0);
         trial.Step(TenSeconds);

@@ -37,16 +37,16 @@ public class MatchTests
         TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join('\n', results)}\nChecksum {checksum}");
         Assert.Equal(
             [
-                "OpenRoundResult Fail 1.1 1+0", "OpenRoundResult Victory 1.2 1+0", "OpenRoundResult Victory 1.3 1+0",
-                "SendFightInfo 1 0 2", "OpenFightResult 1 0",
-                "OpenRoundResult Victory 2.1 1+0", "OpenRoundResult Fail 2.2 1+0", "OpenRoundResult Fail 2.3 1+0",
+                "OpenRoundResult Fail 1.1 2+1", "OpenRoundResult Victory 1.2 2+0", "OpenRoundResult Fail 1.3 2+0",
+                "SendFightInfo 0 1 2", "OpenFightResult 0 1",
+                "OpenRoundResult CompleteVictory 2.1 2+1", "OpenRoundResult Fail 2.2 1+0",
+                "OpenRoundResult Victory 2.3 3+0",
                 "SendFightInfo 1 1 3", "OpenFightResult 1 1",
-                "OpenRoundResult Fail 3.1 1+0", "OpenRoundResult CompleteVictory 3.2 3+2",
-                "OpenRoundResult Victory 3.3 3+0",
+                "OpenRoundResult Fail 3.1 1+0", "OpenRoundResult Victory 3.2 2+0", "OpenRoundResult Victory 3.3 4+0",
                 "SendFightInfo 2 1 4", $"OpenMatchResult Win {SampleMatch.OpponentUid}",
             ],
             results);
-        Assert.Equal(-1742675586, checksum);
+        Assert.Equal(1048242644, checksum);
     }
 
     [Fact]

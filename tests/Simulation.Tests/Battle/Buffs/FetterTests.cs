@@ -1,80 +1,71 @@
 using Hexbond.Rounds;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Buffs;
-using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
-using Hexbond.Simulation.Battle.Units.Properties;
-using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Tests.Lockstep;
 
 namespace Hexbond.Simulation.Tests.Battle.Buffs;
 
-/// <summary>Each fetter does what it promises on either side, also when both sides have it.</summary>
 public class FetterTests
 {
-    // Heroes whose own skills do nothing that a fetter does.
-    private static readonly int[] Heroes = [1207, 1226, 1209, 1231, 20008];
-
-    /// <summary>What can only be seen in a round when the fetter works for this side.</summary>
-    private static readonly Dictionary<int, Func<RoundWorld, FactionEnum, bool>> Signs = new()
-    {
-        [5101] = (world, side) => Own(world, side).Any(hero =>
-            hero.GetProperty(HeroProperty.AttackAD) > hero.DrHero.Damage),
-        [5102] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.BlindArmorRate) > 0),
-        [5103] = (world, side) => world.EntitySystem!.GetAllEntities().OfType<BulletEntity>().Any(bullet =>
-            bullet.DrBulletData.Id is >= 500331 and <= 500334 && bullet.OwnerEntity.GetTeamId() == (int)side),
-        [5104] = (world, side) => Own(world, side).Any(hero =>
-            hero.GetProperty(HeroProperty.Armor) > hero.DrHero.Def),
-        [5105] = (world, side) => world.EntitySystem!.GetAllEntities().OfType<PartingGiftEntity>().Any(gift =>
-            gift.Parent!.GetTeamId() == (int)side),
-        [5106] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.Shield) > 0),
-        [5107] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.SpellShield) > 0),
-        [5108] = (world, side) => Enemies(world, side).Any(hero => hero.GetProperty(HeroProperty.AttackSpeed) > 1),
-        [5109] = (world, side) => Enemies(world, side).Any(hero => !hero.GetComponent<NewStateComponent>()!.CanMove),
-        [5110] = (world, side) => Own(world, side).Any(hero => hero is GhostHeroEntity),
-    };
-
-    public static TheoryData<int> Fetters => [.. GameTables.Shared.GetAllDataRow<DRFetter>().Select(row => row.Id)];
-
+    /// <summary>Heroes with these fetters stand on both sides; each fetter gives the buff of its own number.</summary>
+    /// <param name="own">The fetters of each hero of the one side.</param>
+    /// <param name="others">Those of the other side.</param>
+    /// <param name="expected">For each hero of both its buffs, each with its level.</param>
     [Theory]
-    [MemberData(nameof(Fetters))]
-    public void AFetterWorksOnEitherSideAndOnBoth(int fetter)
+    [InlineData("7,9 7 9,7", "", "7:1,9:0 7:1 7:1,9:0")]
+    [InlineData("7 9", "7 9", "- - - -")]
+    [InlineData("7 7", "9 9", "7:0 7:0 9:0 9:0")]
+    [InlineData("7 7 7 7 9", "", "7:1 7:1 7:1 7:1 -")]
+    [InlineData("8 8 8", "", "8:0 8:0 8:0")]
+    [InlineData("8 8", "", "- -")]
+    public void ASideGetsTheBuffsOfTheFettersItShares(string own, string others, string expected)
     {
-        Assert.Equal((false, false), Play(fetter));
-        Assert.Equal((true, false), Play(fetter, FactionEnum.Player));
-        Assert.Equal((false, true), Play(fetter, FactionEnum.Opponent));
-        Assert.Equal((true, true), Play(fetter, FactionEnum.Player, FactionEnum.Opponent));
-    }
-
-    /// <returns>For which sides the fetter was seen to work.</returns>
-    private static (bool Player, bool Opponent) Play(int fetter, params FactionEnum[] holders)
-    {
-        var world = new RoundWorld(GameSetup.New(seed: 1));
-        world.Round.Place(Heroes, FactionEnum.Player);
-        world.Round.Place(Heroes, FactionEnum.Opponent);
-        var buffs = GameTables.Shared.RequireDataRow<DRFetter>(fetter).Buffs;
-        foreach (var hero in world.GetAllHeroEntity().Where(hero => holders.Contains(hero.Faction)))
+        string[] fetters = [.. Split(own), .. Split(others)];
+        var world = CreateWorld(fetters);
+        List<HeroEntity> heroes = [];
+        for (var i = 0; i < fetters.Length; i++)
         {
-            foreach (var buff in buffs)
-                world.GetSystem<BuffSystem>()!.CreateBuff(buff, hero, hero, layer: 1, level: 0);
+            var faction = i < Split(own).Length ? FactionEnum.Opponent : FactionEnum.Player;
+            heroes.Add(TestHero.Create(world.Entities, faction, i + 1));
         }
 
-        var seen = (Player: false, Opponent: false);
-        world.Round.TickExecute = true;
-        while (world.Round.Loser == FactionEnum.None)
-        {
-            world.Step();
-            seen.Player |= Signs[fetter](world, FactionEnum.Player);
-            seen.Opponent |= Signs[fetter](world, FactionEnum.Opponent);
-        }
-
-        return seen;
+        world.GetSystem<BuffSystem>()!.SetRoundFetter();
+        world.StepOnce();
+        Assert.Equal(expected, string.Join(' ', heroes.Select(Describe)));
     }
 
-    private static IEnumerable<HeroEntity> Own(RoundWorld world, FactionEnum side) =>
-        world.GetAllHeroEntity().Where(hero => hero.IsSurvival && hero.Faction == side);
+    private static string[] Split(string fetters) => fetters.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    private static IEnumerable<HeroEntity> Enemies(RoundWorld world, FactionEnum side) =>
-        world.GetAllHeroEntity().Where(hero => hero.IsSurvival && hero.Faction != side);
+    private static string Describe(HeroEntity hero)
+    {
+        var buffs = new[] { 7, 8, 9 }.Select(id => hero.GetComponent<EntityBuffComponent>()!.GetBuffEntity(id));
+        var text = string.Join(',', buffs.OfType<BaseBuffEntity>().Select(buff => $"{buff.EntityId}:{buff.BuffLevel}"));
+        return text == "" ? "-" : text;
+    }
+
+    private static TestWorld CreateWorld(string[] fetters)
+    {
+        var tables = new DataTableComponent(new GameTables());
+        Fill<DRHero>(fetters.Select((fetter, place) =>
+            $"\t{place + 1}\t\t0\t0\t1\t\t0\t9\t9\t0\t0\t0\t0\t0\t0\t1\t\t{List(fetter)}\t\t\t"));
+        Fill<DRBuff>(new[] { 7, 8, 9 }.Select(id => $"\t{id}\t0\t1\t-1\tFalse\t0\t(1,2)\t0"));
+        Fill<DRFetter>([Fetter(7, "(2,3)"), Fetter(8, "3"), Fetter(9, "(2,3)")]);
+        var setup = new BattleSetup { RandomSeed = 7, Tables = tables };
+        var world = new TestWorld(setup, typeof(EntitySystem), typeof(BuffSystem));
+        world.OnInit();
+        world.GameStart();
+        return world;
+
+        void Fill<T>(IEnumerable<string> rows) => tables.CreateDataTable(typeof(T), null, string.Join('\n', rows));
+
+        // A single number stands without brackets.
+        static string List(string numbers) => numbers.Contains(',') ? $"({numbers})" : numbers;
+
+        static string Fetter(int id, string heads) => $"\t{id}\t0\t\t{heads}\t0\t{id}\t0\t\t\t0\t\t0\t\t0\t";
+    }
 }

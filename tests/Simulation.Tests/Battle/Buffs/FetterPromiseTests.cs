@@ -1,0 +1,80 @@
+using Hexbond.Rounds;
+using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Bullets;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Properties;
+using Hexbond.Simulation.Battle.Units.States;
+using Hexbond.Simulation.Battle.Units.Teams;
+using Hexbond.Simulation.Data.Rows;
+
+namespace Hexbond.Simulation.Tests.Battle.Buffs;
+
+/// <summary>Each fetter does what it promises on either side, also when both sides have it.</summary>
+public class FetterPromiseTests
+{
+    // Heroes whose own skills do nothing that a fetter does.
+    private static readonly int[] Heroes = [1207, 1226, 1209, 1231, 20008];
+
+    /// <summary>What can only be seen in a round when the fetter works for this side.</summary>
+    private static readonly Dictionary<int, Func<RoundWorld, FactionEnum, bool>> Signs = new()
+    {
+        [5101] = (world, side) => Own(world, side).Any(hero =>
+            hero.GetProperty(HeroProperty.AttackAD) > hero.DrHero.Damage),
+        [5102] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.BlindArmorRate) > 0),
+        [5103] = (world, side) => world.EntitySystem!.GetAllEntities().OfType<BulletEntity>().Any(bullet =>
+            bullet.DrBulletData.Id is >= 500331 and <= 500334 && bullet.OwnerEntity.GetTeamId() == (int)side),
+        [5104] = (world, side) => Own(world, side).Any(hero =>
+            hero.GetProperty(HeroProperty.Armor) > hero.DrHero.Def),
+        [5105] = (world, side) => world.EntitySystem!.GetAllEntities().OfType<PartingGiftEntity>().Any(gift =>
+            gift.Parent!.GetTeamId() == (int)side),
+        [5106] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.Shield) > 0),
+        [5107] = (world, side) => Own(world, side).Any(hero => hero.GetProperty(HeroProperty.SpellShield) > 0),
+        [5108] = (world, side) => Enemies(world, side).Any(hero => hero.GetProperty(HeroProperty.AttackSpeed) > 1),
+        [5109] = (world, side) => Enemies(world, side).Any(hero => !hero.GetComponent<NewStateComponent>()!.CanMove),
+        [5110] = (world, side) => Own(world, side).Any(hero => hero is GhostHeroEntity),
+    };
+
+    public static TheoryData<int> Fetters => [.. GameTables.Shared.GetAllDataRow<DRFetter>().Select(row => row.Id)];
+
+    [Theory]
+    [MemberData(nameof(Fetters))]
+    public void AFetterWorksOnEitherSideAndOnBoth(int fetter)
+    {
+        Assert.Equal((false, false), Play(fetter));
+        Assert.Equal((true, false), Play(fetter, FactionEnum.Player));
+        Assert.Equal((false, true), Play(fetter, FactionEnum.Opponent));
+        Assert.Equal((true, true), Play(fetter, FactionEnum.Player, FactionEnum.Opponent));
+    }
+
+    /// <returns>For which sides the fetter was seen to work.</returns>
+    private static (bool Player, bool Opponent) Play(int fetter, params FactionEnum[] holders)
+    {
+        var world = new RoundWorld(GameSetup.New(seed: 1));
+        world.Round.Place(Heroes, FactionEnum.Player);
+        world.Round.Place(Heroes, FactionEnum.Opponent);
+        var buffs = GameTables.Shared.RequireDataRow<DRFetter>(fetter).Buffs;
+        foreach (var hero in world.GetAllHeroEntity().Where(hero => holders.Contains(hero.Faction)))
+        {
+            foreach (var buff in buffs)
+                world.GetSystem<BuffSystem>()!.CreateBuff(buff, hero, hero, layer: 1, level: 0);
+        }
+
+        var seen = (Player: false, Opponent: false);
+        world.Round.TickExecute = true;
+        while (world.Round.Loser == FactionEnum.None)
+        {
+            world.Step();
+            seen.Player |= Signs[fetter](world, FactionEnum.Player);
+            seen.Opponent |= Signs[fetter](world, FactionEnum.Opponent);
+        }
+
+        return seen;
+    }
+
+    private static IEnumerable<HeroEntity> Own(RoundWorld world, FactionEnum side) =>
+        world.GetAllHeroEntity().Where(hero => hero.IsSurvival && hero.Faction == side);
+
+    private static IEnumerable<HeroEntity> Enemies(RoundWorld world, FactionEnum side) =>
+        world.GetAllHeroEntity().Where(hero => hero.IsSurvival && hero.Faction != side);
+}

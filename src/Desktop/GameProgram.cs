@@ -33,6 +33,20 @@ internal static class GameProgram
                     SystemMessage.Write($"{entry}");
             },
         });
+        try
+        {
+            Play(host, start);
+            return 0;
+        }
+        catch (Exception exception)
+        {
+            host.Log.Failure(exception);
+            throw;
+        }
+    }
+
+    private static void Play(EngineHost host, StartOptions start)
+    {
         CheckFonts(host.Assets);
         using var access = new ServerAccess(host, start.Server, new ServerOptions());
         using var audio = new AudioOutput(host);
@@ -43,7 +57,6 @@ internal static class GameProgram
 #endif
         host.MainThread.Post(() => host.MainThread.Forget(JitWarmUp.Start()));
         host.Run(window);
-        return 0;
     }
 
     /// <summary>Without letters the game would run, and say nothing.</summary>

@@ -193,6 +193,22 @@ public sealed class FailingServerTests : IDisposable
         _player.WaitForMenu();
     }
 
+    /// <summary>The link lives, and no frame comes.</summary>
+    [Fact]
+    public void AMatchThatStandsStillIsGivenUp()
+    {
+        using var opponent = StartMatch();
+        _player.LinkClock.Advance(TimeSpan.FromSeconds(89));
+        _player.Wait(0.1);
+        Assert.Null(_player.GameEntry.UI.FindWindow<AlertDialogWindow>());
+
+        _player.LinkClock.Advance(TimeSpan.FromSeconds(1));
+
+        Assert.Equal(Lost, _player.ConfirmDialog());
+        _player.PressPlay();
+        _player.WaitUntil(() => _player.GameEntry.NetSvc.Feed.IsTickFight);
+    }
+
     /// <summary>The server takes the player back into a match, and never pushes its room.</summary>
     [Fact]
     public void AMatchThatCannotBeFoundAgainLeadsToTheMenu()

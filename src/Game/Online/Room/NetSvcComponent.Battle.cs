@@ -18,9 +18,6 @@ public sealed partial class NetSvcComponent
     /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
     private bool _hasLeftRoom;
 
-    /// <summary>Since when a player whose match still runs waits for its room; null when none is due.</summary>
-    private long? _roomWait;
-
     /// <summary>The end of the battle whose place the next one takes, which loads after it.</summary>
     private Task _clearing = Task.CompletedTask;
 
@@ -98,7 +95,7 @@ public sealed partial class NetSvcComponent
     /// <summary>A room has been pushed. One with two players takes the place of whatever battle there was.</summary>
     public void RspJoinRoom(JoinRoomResponse data)
     {
-        if (_hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
+        if (!_isLoggedIn || _hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
             return;
         if (_gameData is not null || GameEntry.Game.BaseWorld is not null)
         {
@@ -187,8 +184,7 @@ public sealed partial class NetSvcComponent
 
     private void ForgetBattle()
     {
-        _roomWait = null;
-        (BattleState, _gameData, IsSceneLoadDone) = (BattleStateEnum.Match, null, false);
+        (BattleState, _gameData, IsSceneLoadDone, _awaitsRoom) = (BattleStateEnum.Match, null, false, false);
         Feed.Stop();
         FrameCheck.Stop();
     }

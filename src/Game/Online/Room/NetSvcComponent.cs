@@ -14,7 +14,17 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 {
     private const string NoAnswer = "The server does not answer. Please try again.";
 
+    /// <summary>Longer than a server waits for a player who loads.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90);
+
     private bool _isLoggedIn;
+
+    /// <summary>When the server's latest message was handled.</summary>
+    private long _heardAt;
+
+    /// <summary>The player's match still runs, and the login has yet to be followed by its room.</summary>
+    private bool _awaitsRoom;
+
     private Task _startingOver = Task.CompletedTask;
 
     public StoredRejoinPoint RejoinPoint => field ??= new(Host.Preferences);
@@ -24,6 +34,10 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     /// <summary>The current link; none after <see cref="Disconnect"/> or a loss.</summary>
     public RoomSession? Session { get; private set; }
+
+    /// <summary>How long the server may say nothing; null while nothing is awaited.</summary>
+    private TimeSpan? Patience =>
+        _awaitsRoom ? RoomSession.ReplyLimit : BattleState == BattleStateEnum.Match ? null : LongestSilence;
 
     /// <summary>Times the link's heartbeats and limits.</summary>
     private TimeProvider Clock => GameEntry.Services.TryResolve<TimeProvider>() ?? TimeProvider.System;
@@ -98,11 +112,14 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             return;
         var isLost = Session.IsLost; // first, so that what arrived before the end is handled before it
         if (Session.Messages.TryTake(out var msg))
+        {
+            _heardAt = Clock.GetTimestamp();
             HandoutMsg(msg);
+        }
         else if (isLost)
             LoseLink();
-        else if (_roomWait is { } since && Clock.GetElapsedTime(since) >= RoomSession.ReplyLimit)
-            GiveRoomUp();
+        else if (Clock.GetElapsedTime(_heardAt) >= Patience)
+            GiveUp();
         Feed.Update();
     }
 
@@ -144,9 +161,8 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         if (!IsSuccess(reply.Error))
             return;
         (_isLoggedIn, _hasLeftRoom) = (true, false);
-        if (IsReconnect)
-            _roomWait = Clock.GetTimestamp();
-        else
+        _awaitsRoom = IsReconnect;
+        if (!IsReconnect)
             RejoinPoint.Reset();
     }
 
@@ -163,6 +179,15 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             TipNetworkLose();
     }
 
+    /// <summary>A link can live on while what is awaited never comes.</summary>
+    private void GiveUp()
+    {
+        if (_awaitsRoom)
+            GiveRoomUp();
+        else
+            Session!.Break("The server has left the match standing.");
+    }
+
     /// <summary>One dialog at a time, whose button leads back to the title.</summary>
     private void StartOver(string reason)
     {
@@ -171,7 +196,15 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
         async Task AskAndReset()
         {
-            await AlertDialog.Show(GameEntry, "", reason, "Retry", "", autoPause: true);
+            try
+            {
+                await AlertDialog.Show(GameEntry, "", reason, "Retry", "", autoPause: true);
+            }
+            catch (OperationCanceledException)
+            {
+                // It has been closed with the windows of a battle, and there is still no way on but this.
+            }
+
             await GameEntry.Base.ResetAll(inGame: GameEntry.Game.BaseWorld is not null);
         }
     }

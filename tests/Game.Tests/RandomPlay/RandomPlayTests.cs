@@ -7,6 +7,7 @@ namespace Hexbond.Game.Tests.RandomPlay;
 /// <summary>
 /// Two random players and their server. For a long run, start this class alone with HEXBOND_RANDOM_MATCHES and
 /// HEXBOND_RANDOM_SEED set; with an even seed the second player has yet to find his way through the tutorial.
+/// HEXBOND_RANDOM_NONSENSE=1 adds a server that misleads both now and then.
 /// The first player's client runs from the first match to the last, so that no new start hides a slow leak.
 /// </summary>
 public sealed class RandomPlayTests(ITestOutputHelper output)
@@ -28,8 +29,10 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     private readonly int _matches = Setting("MATCHES", 2);
     private readonly int _seed = Setting("SEED", 1);
+    private readonly bool _hasNonsense = Setting("NONSENSE", 0) != 0;
     private readonly OrderedDictionary<int, Dictionary<int, (int, RandomSeat)>> _checksumsOfRooms = [];
     private readonly HashSet<int> _endedRooms = [];
+    private readonly HashSet<int> _misledRooms = [];
     private readonly List<long> _heap = [];
     private int _frames;
     private int _comparisons;
@@ -60,8 +63,12 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     private void Play()
     {
         using TestServer server = new(seed: _seed, hasTimer: false, botDelay: BotDelay);
-        using RandomSeat first = new(server, "first", 2 * _seed, isNewcomer: false);
-        using RandomSeat second = new(server, "second", 2 * _seed + 1, isNewcomer: _seed % 2 == 0) { MayCrash = true };
+        using RandomSeat first = new(server, "first", 2 * _seed, isNewcomer: false) { MayBeMisled = _hasNonsense };
+        using RandomSeat second = new(server, "second", 2 * _seed + 1, isNewcomer: _seed % 2 == 0)
+        {
+            MayCrash = true,
+            MayBeMisled = _hasNonsense,
+        };
         RandomSeat[] seats = [first, second];
         try
         {
@@ -74,7 +81,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
                 foreach (var seat in seats)
                     seat.PlayUntil(time, () => Compare(seat));
                 while (server.Log.TryDequeue(out var line))
-                    Assert.True(line.EndsWith(" has come.") || line.EndsWith(" has gone."), line);
+                    Assert.True(_hasNonsense || line.EndsWith(" has come.") || line.EndsWith(" has gone."), line);
                 if (_endedRooms.Count == ended)
                     continue;
                 limit = time + LongestMatch;
@@ -82,7 +89,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
                 output.WriteLine(
                     $"Seed {_seed}: {_endedRooms.Count} matches in {time:0} s, {_frames} frames, {_comparisons} "
                     + $"comparisons, {seats.Sum(seat => seat.Cuts)} cuts, {seats.Sum(seat => seat.Crashes)} crashes, "
-                    + $"{first.Leaks.Comparisons} leak checks, heap {_heap[^1] >> 10} KB");
+                    + $"{seats.Sum(seat => seat.Deceptions)} deceptions, {first.Leaks.Comparisons} leak checks, "
+                    + $"heap {_heap[^1] >> 10} KB");
             }
         }
         catch
@@ -103,6 +111,12 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         if (seat.Match is not { } match)
             return;
         var room = seat.Player.GameEntry.NetSvc;
+        if (match.Phase == MatchPhase.MatchResult)
+            _endedRooms.Add(room.RandomSeed);
+        if (seat.IsMisled)
+            _misledRooms.Add(room.RandomSeed);
+        if (_misledRooms.Contains(room.RandomSeed))
+            return;
         var heroes = match.LineUps.PlayerDatas.OrderBy(side => side.Key).SelectMany(side => side.Value);
         var checksum = heroes.Aggregate(
             BattleChecksum.Of(match), (sum, member) => BattleChecksum.Mix(sum, member.HeroModel.Id));
@@ -113,9 +127,6 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
             _comparisons += witness == seat ? 0 : 1;
             Assert.True(expected == checksum, $"Two clients differ at frame {room.Feed.FrameID}.");
         }
-
-        if (match.Phase == MatchPhase.MatchResult)
-            _endedRooms.Add(room.RandomSeed);
     }
 
     /// <summary>Only the latest rooms are kept, or the test itself would make the heap grow.</summary>

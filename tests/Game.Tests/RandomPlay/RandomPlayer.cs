@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Driver;
-using Hexbond.Engine;
 using Hexbond.Engine.Input;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
@@ -19,8 +18,10 @@ internal sealed class RandomPlayer : TestClient
     private IEnumerator<int> _gesture = Enumerable.Empty<int>().GetEnumerator();
     private int _pause;
 
-    public RandomPlayer(TestServer server, string device, string profileFolder, int seed)
-        : base(server.Settings, engine: new EngineOptions { DeviceId = device, ProfileFolder = profileFolder }) =>
+    public RandomPlayer(UnreliableServer server, string device, string profileFolder, int seed)
+        : base(
+            server.Settings,
+            engine: new() { DeviceId = device, ProfileFolder = profileFolder, WebHandler = server.ConnectWeb() }) =>
         _random = new(seed);
 
     private InputState Input => Host.Input;
@@ -39,6 +40,10 @@ internal sealed class RandomPlayer : TestClient
 
         var seconds = OneOf(FrameLengths);
         Step(seconds);
+
+        // A picture's studio waits for the window that draws it.
+        foreach (var camera in Host.Stage.Cameras)
+            camera.TargetTexture?.NotifyDrawn();
         return seconds;
     }
 

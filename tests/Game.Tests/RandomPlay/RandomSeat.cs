@@ -9,8 +9,8 @@ using Hexbond.Simulation.Battle.Match;
 namespace Hexbond.Game.Tests.RandomPlay;
 
 /// <summary>
-/// One random player's machine. Its link is cut, its program stalls or crashes, mostly just after a change of screens,
-/// where the faults are. It fails when its client logs, gets stuck or grows.
+/// One random player's machine. Its link is cut, its program stalls or crashes, and its server may mislead it, mostly
+/// just after a change of screens, where the faults are. It fails when its client logs, gets stuck or grows.
 /// </summary>
 internal sealed class RandomSeat : IDisposable
 {
@@ -29,15 +29,17 @@ internal sealed class RandomSeat : IDisposable
     private readonly TestServer _server;
     private readonly string _device;
     private readonly Random _random;
+    private readonly UnreliableServer _way;
     private double _time;
     private double _screenSince;
     private double _mishapAt = double.PositiveInfinity;
+    private double _recoveryAt = double.PositiveInfinity;
     private string _screen = "";
     private bool _isLeakCheckDue;
 
     public RandomSeat(TestServer server, string device, int seed, bool isNewcomer)
     {
-        (_server, _device, _random) = (server, device, new(seed));
+        (_server, _device, _random, _way) = (server, device, new(seed), new(server.Settings));
         if (!isNewcomer)
             new OnlinePlayer(server, device).Dispose();
         Start();
@@ -45,6 +47,11 @@ internal sealed class RandomSeat : IDisposable
 
     /// <summary>A new client begins without the old one's leaks.</summary>
     public bool MayCrash { get; init; }
+
+    /// <summary>Whether the server answers now and then with nonsense, or not at all.</summary>
+    public bool MayBeMisled { get; init; }
+
+    public bool IsMisled => !_way.IsHonest;
 
     public RandomPlayer Player { get; private set; }
 
@@ -57,6 +64,8 @@ internal sealed class RandomSeat : IDisposable
 
     public int Crashes { get; private set; }
 
+    public int Deceptions { get; private set; }
+
     /// <summary>The online match that the server's frames drive; null before it has begun.</summary>
     public FightSystem? Match => Player.GameEntry.NetSvc.Feed.IsTickFight
         && Player.GameEntry.Game.Flow is FightSystem { Phase: not MatchPhase.None } match ? match : null;
@@ -64,17 +73,23 @@ internal sealed class RandomSeat : IDisposable
     /// <summary>Plays frames up to this time of the server's.</summary>
     public void PlayUntil(double time, Action played)
     {
-        if (_time < time)
+        if (_time < time && !_way.IsSilent)
             Player.WaitForPushes();
         while (_time < time)
         {
-            _time += Player.PlayFrame(
+            var seconds = Player.PlayFrame(
                 isHandOff: _isLeakCheckDue && IsInMenu(), isStuck: _time - _screenSince > Patience);
+            _time += seconds;
+            Player.LinkClock.Advance(TimeSpan.FromSeconds(seconds));
+            if (MayBeMisled)
+                Player.Log.RemoveAll(RefusesNonsense);
             Assert.True(Player.Log.Count == 0, string.Join('\n', Player.Log));
             played();
             FollowScreen();
             LookForLeaks();
-            if (_time >= _mishapAt)
+            if (_time >= _recoveryAt)
+                Recover();
+            if (_time >= _mishapAt && !IsMisled)
                 Suffer();
         }
     }
@@ -82,6 +97,7 @@ internal sealed class RandomSeat : IDisposable
     public void Dispose()
     {
         Player.Dispose();
+        _way.Dispose();
         _profile.Delete(recursive: true);
     }
 
@@ -90,9 +106,14 @@ internal sealed class RandomSeat : IDisposable
     {
         // An engine remembers the context that it finds, and so would keep every crashed client before it alive.
         SynchronizationContext.SetSynchronizationContext(null);
-        Player = new(_server, _device, _profile.FullName, _random.Next());
+        Player = new(_way, _device, _profile.FullName, _random.Next());
         (Leaks, _isLeakCheckDue) = (new(Player), false);
     }
+
+    /// <summary>A client may say so in a sentence, or log the exception that says it.</summary>
+    private static bool RefusesNonsense(string entry) =>
+        !entry.Contains('\n')
+        || new[] { "JsonException", "InvalidDataException", "InvalidProtocolBufferException" }.Any(entry.Contains);
 
     private bool IsInMenu() => Player.GameEntry.UI is { WindowCount: 1 } ui && ui.FindWindow<MainMenuWindow>() is { };
 
@@ -139,6 +160,12 @@ internal sealed class RandomSeat : IDisposable
     private void Suffer()
     {
         _mishapAt = double.PositiveInfinity;
+        if (MayBeMisled && _random.Next(2) == 0)
+        {
+            BeMisled();
+            return;
+        }
+
         var (kind, away) = (_random.Next(MayCrash ? 6 : 4), Math.Pow(_random.NextDouble(), 4) * 150);
         if (kind < 2)
             Cut();
@@ -147,6 +174,27 @@ internal sealed class RandomSeat : IDisposable
         Note($"{(kind < 2 ? "cut" : kind > 3 ? "crash" : "stall")}, and {away:0.0} s away");
         _time += away;
         _screenSince += away;
+    }
+
+    private void BeMisled()
+    {
+        Deceptions++;
+        _recoveryAt = _time + _random.Next(1, 25);
+        var seed = _random.Next();
+        if (seed % 4 > 0)
+            _way.Mislead(seed);
+        else
+            _way.FallSilent();
+        Player.ExpectsRoomAnswers = Player.ExpectsWebAnswers = !_way.IsSilent;
+        Note(_way.IsSilent ? "silence" : "nonsense");
+    }
+
+    private void Recover()
+    {
+        _recoveryAt = double.PositiveInfinity;
+        _way.Recover();
+        Player.ExpectsRoomAnswers = Player.ExpectsWebAnswers = true;
+        Note("truth");
     }
 
     private void Cut()

@@ -3,6 +3,7 @@ using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
@@ -20,6 +21,8 @@ namespace Hexbond.Game.Match;
 public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 {
     private readonly LogicClock _clock = new();
+    private OnlineActions _onlineActions = null!;
+    private TutorialActions _tutorialActions = null!;
 
     public BaseWorld? BaseWorld { get; private set; }
 
@@ -30,6 +33,9 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 
     /// <summary>What is seen and heard of the world, as long as there is one.</summary>
     public BattleView? BattleView { get; private set; }
+
+    /// <summary>What the player can do in the current game.</summary>
+    public IPlayerActions PlayerActions => BaseWorld is LevelWorld ? _tutorialActions : _onlineActions;
 
     public IGameHelper? Helper { get; private set; }
 
@@ -69,7 +75,11 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
     /// <summary>Carries <see cref="GameEventMessager"/>.</summary>
     public Messenger GameMessenger { get; private set; } = null!;
 
-    public override void Init() => (MapDataMessenger, GameMessenger) = (new(), new());
+    public override void Init()
+    {
+        (MapDataMessenger, GameMessenger) = (new(), new());
+        (_onlineActions, _tutorialActions) = (new(GameEntry), new(GameEntry));
+    }
 
     public override void Shutdown() => ClearGame(unloadScene: false);
 

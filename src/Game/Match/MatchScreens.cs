@@ -10,7 +10,6 @@ using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Game.Screens.Frontend.Title;
-using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Buffs;
@@ -24,7 +23,6 @@ namespace Hexbond.Game.Match;
 public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
 {
     private readonly FetterInfoViewModel _fetterInfo = new(gameEntry);
-    private readonly BattleGuide _guide = new(gameEntry);
     private HeroSelectViewModel? _heroSelect;
     private FightViewModel? _fight;
     private RoundResultViewModel? _roundResult;
@@ -87,7 +85,7 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
 
     public void OpenRoundResult(RoundResultInfo result)
     {
-        _guide.EndRound();
+        gameEntry.Game.PlayerActions.EndRound();
         _fight?.HideSkillInfo();
         _fetterInfo.Close();
         Open<RoundResultWindow>("RoundResult/RoundResultWindow", _roundResult = new(gameEntry, result));
@@ -154,10 +152,8 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
     /// <summary>One hero a frame, so that the loading screen keeps moving.</summary>
     private IEnumerable<Wait> DrawHeroPictures()
     {
-        int[] heroes = _guide.Tutorial is null
-            ? [.. gameEntry.Game.Flow!.SelfLineUp.Select(member => member.HeroModel.Id)]
-            : [.. GameCfg.FirstRoundSelf, .. GameCfg.SecondRoundSelf, .. GameCfg.ThirdRoundSelf];
-        foreach (var hero in heroes.Distinct().Select(gameEntry.DataTable.RequireDataRow<DRHero>).ToArray())
+        var heroes = gameEntry.Game.Flow!.SelfHeroes.Distinct().ToArray();
+        foreach (var hero in heroes.Select(gameEntry.DataTable.RequireDataRow<DRHero>))
         {
             gameEntry.StandingClip(hero);
             gameEntry.CardHeadIcon(hero.SpritePath);

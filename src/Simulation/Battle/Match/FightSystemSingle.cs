@@ -35,6 +35,9 @@ public sealed class FightSystemSingle : MatchFlow
 
     private int _lastMemberId;
 
+    public override IEnumerable<int> SelfHeroes =>
+        [.. GameCfg.FirstRoundSelf, .. GameCfg.SecondRoundSelf, .. GameCfg.ThirdRoundSelf];
+
     public override GameType GameType => GameType.SinglePlayer;
 
     public override Task OnEnter(object? data)

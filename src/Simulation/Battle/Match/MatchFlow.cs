@@ -48,6 +48,9 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
 
     public IReadOnlyList<TeamMember> OtherLineUp => LineUps.PlayerDatas[OtherPlayer.Uid];
 
+    /// <summary>The ids of the heroes that the player leads, before any selection has begun.</summary>
+    public virtual IEnumerable<int> SelfHeroes => SelfLineUp.Select(static member => member.HeroModel.Id);
+
     public abstract GameType GameType { get; }
 
     public GameConfig Config => _setup.Config;

@@ -13,7 +13,7 @@ public sealed partial class FightViewModel : OptionBase
 {
     public FightViewModel(GameEntry gameEntry, FightInfo fightInfo) : base(gameEntry)
     {
-        (FightInfo, Guide) = (fightInfo, new BattleGuide(gameEntry));
+        FightInfo = fightInfo;
         fightInfo.GetScoreCount(out var self, out var other);
         RefreshInfo(self, other, fightInfo.RoundCount);
     }
@@ -45,7 +45,7 @@ public sealed partial class FightViewModel : OptionBase
     /// <summary>Carries the index of the round.</summary>
     public InteractionRequest<int> ShowRoundFetterRequest { get; } = new();
 
-    internal BattleGuide Guide { get; }
+    public IPlayerActions Actions => GameEntry.Game.PlayerActions;
 
     public void SetTimeCount(int time) => TimeCount = time.ToText();
 
@@ -77,5 +77,5 @@ public sealed partial class FightViewModel : OptionBase
 
     public void HideSkillInfo() => HideSkillInfoRequest.Raise();
 
-    public void SendAutoSkillMsg(bool isAutoSkill) => GameEntry.NetSvc.SendIsAutoSkill(isAutoSkill);
+    public void SendAutoSkillMsg(bool isAutoSkill) => Actions.SetAutoSkill(isAutoSkill);
 }

@@ -64,14 +64,13 @@ public sealed class FightWindow : AppWindow<FightViewModel>
 
     protected override void OnStart()
     {
-        var (guide, role) = (ViewModel.Guide, GameEntry.Role);
-        var isOnline = guide.Tutorial is null;
-        AutoSkillGroup.Alpha = isOnline ? 1 : 0;
-        AutoSkillGroup.Interactable = AutoSkillGroup.BlocksRaycasts = isOnline;
+        var (actions, role) = (ViewModel.Actions, GameEntry.Role);
+        AutoSkillGroup.Alpha = actions.CanUseAutoSkill ? 1 : 0;
+        AutoSkillGroup.Interactable = AutoSkillGroup.BlocksRaycasts = actions.CanUseAutoSkill;
         AutoSkillToggle.Value = GameEntry.Game.GameData!.SelfPlayer.IsAutoSkill;
         AutoSkillToggle.Edited += ViewModel.SendAutoSkillMsg;
         SignInInfoView.SetActive(role.IsGuided && role.Buff > 0);
-        if (guide.IsBeforeSkills)
+        if (!actions.KnowsSkills)
             ShowArrows();
     }
 

@@ -59,7 +59,7 @@ public sealed class HeroCardView : Pressable
 
     private GameEntry GameEntry => _window.GameEntry;
 
-    private BattleGuide Guide => _window.ViewModel.Guide;
+    private IPlayerActions Actions => _window.ViewModel.Actions;
 
     /// <summary>Gives the card to a hero for a round. After a rejoin that hero may have fallen already.</summary>
     public void Init(HeroModel model, int index, FightWindow window)
@@ -114,7 +114,7 @@ public sealed class HeroCardView : Pressable
         _targetFillAmount = F64.Floor(value).AsFloat() / HeroSkillComponent.NeededMp;
         SetAngerFX(_targetFillAmount >= 1);
         if (AngerFx.Active && !_isLessonOpen)
-            _isLessonOpen = Guide.OpenSkillLesson(_hero.Id, Owner);
+            _isLessonOpen = Actions.OpenSkillLesson(_hero.Id, Owner);
     }
 
     public void SetAngerFX(bool isActive)
@@ -202,7 +202,7 @@ public sealed class HeroCardView : Pressable
 
     private void OnPointerDown()
     {
-        if (HeroEntity is null || (!_isLessonOpen && Guide.IsBeforeSkills))
+        if (HeroEntity is null || !(_isLessonOpen || Actions.KnowsSkills))
             return;
         CloseLesson();
         _hold.Press();
@@ -211,20 +211,14 @@ public sealed class HeroCardView : Pressable
     private void CloseLesson()
     {
         if (_isLessonOpen)
-            Guide.CloseSkillLesson();
+            Actions.CloseSkillLesson();
         _isLessonOpen = false;
     }
 
     private void OnPointerUp()
     {
         if (_hold.IsPress && HeroEntity is { } hero && hero.GetProperty(HeroProperty.Mp) >= HeroSkillComponent.NeededMp)
-        {
-            if (Guide.Tutorial is null)
-                GameEntry.NetSvc.SendReleaseSkillKey(hero.Id);
-            else
-                hero.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
-        }
-
+            Actions.ReleaseSkill(hero);
         _hold.Cancel();
         _window.SkillInfoView.HideSkillInfo();
     }

@@ -42,7 +42,7 @@ public sealed class FetterCardView : AppComponent
 
     public void OnFetterImageClick()
     {
-        if (!_window.ViewModel.Guide.TapFetter(FetterID))
+        if (!_window.ViewModel.Actions.TapFetter(FetterID))
             return;
         _window.OpenChooseFX(FetterID);
         _window.CloseSelectFXAll();

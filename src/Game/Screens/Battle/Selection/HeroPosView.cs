@@ -22,8 +22,8 @@ public sealed class HeroPosView : Component
     public int PosIndex { get; private set; }
     public HeroSpriteView HeroSprite { get; private set; } = null!;
 
-    /// <summary>Whether a card may be dropped here. The tutorial takes only the swap that it asked for.</summary>
-    public bool TakesDrops => _selection.Guide is not { Tutorial: not null } guide || guide.Swap?.Slot == PosIndex;
+    /// <summary>Whether a card may be dropped here.</summary>
+    public bool TakesDrops => _selection.Actions.CanDropOn(PosIndex);
 
     /// <summary>The fetters of the hero who stands here.</summary>
     public IReadOnlyList<int> FetterIDArr => HeroSprite.Hero.Fetter;

@@ -21,7 +21,6 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>Without a line-up: the loading screen opens the window once with this, to warm it up.</summary>
     public HeroSelectViewModel(GameEntry gameEntry) : base(gameEntry)
     {
-        Guide = new BattleGuide(gameEntry);
         ReadyCommand = new RelayCommand(PressReady, () => BtnReadyInteractable);
         SettingCommand = new RelayCommand(Setting);
     }
@@ -71,7 +70,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>The line-up as the selection began.</summary>
     public IReadOnlyList<HeroPosViewModel> Positions { get; } = [];
 
-    internal BattleGuide Guide { get; }
+    public IPlayerActions Actions => GameEntry.Game.PlayerActions;
 
     public string NumToStringNum(int fightCount) => GameEntry.Language.FightTitle(fightCount) ?? "错误";
 
@@ -92,10 +91,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     public void Ready()
     {
         GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
-        if (Guide.Tutorial is null)
-            GameEntry.NetSvc.SendSelectReadyKey();
-        else
-            Guide.PressReady();
+        Actions.PressReady();
     }
 
     public void Setting() => GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);
@@ -120,20 +116,11 @@ public sealed partial class HeroSelectViewModel : OptionBase
         CloseAllChooseFXRequest.Raise();
     }
 
-    /// <inheritdoc cref="Online.Room.StoredRejoinPoint.TakeOrder"/>
-    public int[] TakeLastOrder() => Guide.Tutorial is null ? GameEntry.NetSvc.RejoinPoint.TakeOrder(LineUp) : [];
-
     /// <summary>Tells the match of a swap that the cards show already.</summary>
     public void SendSwitchPos(int posIndex1, int posIndex2)
     {
-        if (Guide.Tutorial is { } tutorial)
-        {
-            tutorial.InputSwitchPosMsg(posIndex1, posIndex2);
-            return;
-        }
-
         _swapsUnderWay++;
-        GameEntry.NetSvc.SendSwitchPosKey(posIndex1, posIndex2);
+        Actions.Swap(posIndex1, posIndex2);
     }
 
     /// <summary>The match has swapped two slots. The cards stay ahead of it while later swaps are under way.</summary>

@@ -76,7 +76,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     protected override void Bind(HeroSelectViewModel model)
     {
         // The tutorial has no time limit, and a clock that stands still looks broken.
-        Countdown.Active = model.Guide.Tutorial is null;
+        Countdown.Active = model.Actions.HasTimeLimit;
         Bindings.Show(model, m => m.SelfVictoryCount, text => TxtSelfVictoryCount.Content = text);
         Bindings.Show(model, m => m.OtherVictoryCount, text => TxtOtherVictoryCount.Content = text);
         Bindings.Show(model, m => m.SelfID, text => TxtSelfID.Content = text);
@@ -103,14 +103,14 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
         // Swaps may have come while the window waited for its turn.
         ShowAllRoundFetter();
         CheckHeroSpritePos();
-        Arrange(ViewModel.TakeLastOrder(), send: true);
+        Arrange(ViewModel.Actions.TakeLastOrder(ViewModel.LineUp), send: true);
         Bindings.Handle(ViewModel.ShowAllRoundFetterRequest, ShowAllRoundFetter);
         Bindings.Handle(ViewModel.CheckHeroSpritePosRequest, CheckHeroSpritePos);
-        if (ViewModel.Guide.Tutorial is null)
+        if (ViewModel.Actions.CanLookUp)
             foreach (var (round, row) in new[] { RoundFirstInfo, RoundSecondInfo, RoundThirdInfo }.Index())
                 row.Clicked += () => OpenRoundFetters(round);
         LoadReadyPictures();
-        ViewModel.Guide.BeginSelection(Owner);
+        ViewModel.Actions.BeginSelection(Owner);
     }
 
     // A press on a hero or a position is the beginning of a swap, for which the player needs the highlights. A click that

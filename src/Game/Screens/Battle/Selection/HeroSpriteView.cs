@@ -47,8 +47,7 @@ public sealed class HeroSpriteView : AppComponent
 
     public void OnBeginDrag()
     {
-        var guide = _selection.Guide;
-        _isDragging = !_selection.IsReady && (guide.Tutorial is null || guide.Swap?.Hero == EntityId);
+        _isDragging = !_selection.IsReady && _selection.Actions.CanDrag(EntityId);
         if (_isDragging)
             Owner.SiblingIndex = int.MaxValue;
     }
@@ -71,7 +70,7 @@ public sealed class HeroSpriteView : AppComponent
 
     public void OpenHeroInfoWindow()
     {
-        if (_selection.Guide.Tutorial is null)
+        if (_selection.Actions.CanLookUp)
             _selection.OpenHeroInfoWindow(EntityId);
     }
 

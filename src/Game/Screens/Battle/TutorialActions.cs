@@ -4,35 +4,61 @@ using Hexbond.Game.Online.Account;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Skills;
 
 namespace Hexbond.Game.Screens.Battle;
 
 /// <summary>
-/// What the tutorial lets a player do on the battle's screens at each guide step, and what moves it on.
+/// Allows only what the guide's step asks for, tells the tutorial's match at once, and moves the guide on.
 /// </summary>
-internal sealed class BattleGuide(GameEntry gameEntry)
+public sealed class TutorialActions(GameEntry gameEntry) : IPlayerActions
 {
-    /// <summary>The tutorial's flow; null in an online match.</summary>
-    public FightSystemSingle? Tutorial => gameEntry.Game.GetSystem<FightSystemSingle>();
+    public bool HasTimeLimit => false;
 
-    /// <summary>The one swap that the guide asks for now, if any.</summary>
-    public GuideSwap? Swap => Step?.Swap;
+    public bool CanLookUp => false;
 
-    /// <summary>True until the player has been taught to release a skill.</summary>
-    public bool IsBeforeSkills =>
-        Tutorial is not null && !Role.IsGuided && Role.GuideStep <= GuideSteps.SkillLesson;
+    public bool CanUseAutoSkill => false;
+
+    public bool KnowsSkills => Role.IsGuided || Role.GuideStep > GuideSteps.SkillLesson;
 
     private RoleService Role => gameEntry.Role;
 
     private GuideStep? Step => GuideSteps.Find(Role.GuideStep);
 
-    /// <summary>Whether the guide ever asks for a tap on this fetter.</summary>
-    public static bool Teaches(int fetterID) => GuideSteps.All.Any(step => step.Fetter == fetterID);
+    private FightSystemSingle Flow => gameEntry.Game.GetSystem<FightSystemSingle>()!;
+
+    public bool CanDrag(int heroID) => Step?.Swap?.Hero == heroID;
+
+    public bool CanDropOn(int slot) => Step?.Swap?.Slot == slot;
+
+    public void Swap(int posIndex1, int posIndex2) => Flow.InputSwitchPosMsg(posIndex1, posIndex2);
+
+    public void PressReady()
+    {
+        if (Step is not { AllowsReady: true })
+            return;
+        Flow.LeaveSelectState();
+        Role.GuideViewModel?.Close();
+    }
+
+    public bool TapFetter(int fetterID)
+    {
+        // Between its lessons, the fetters that the guide teaches can be tried out.
+        if (Step?.Fetter is not { } asked)
+            return GuideSteps.All.Any(step => step.Fetter == fetterID);
+        if (fetterID != asked)
+            return false;
+        Role.GuideViewModel?.BGClick();
+        return true;
+    }
+
+    public void ReleaseSkill(HeroEntity hero) => hero.GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
 
     /// <summary>Opens the lesson that belongs to this selection, and reports that the player has come so far.</summary>
     public void BeginSelection(SceneObject window)
     {
-        if (Role.IsGuided || Tutorial is null)
+        if (Role.IsGuided)
             return;
         var step = Role.GuideStep switch
         {
@@ -55,32 +81,10 @@ internal sealed class BattleGuide(GameEntry gameEntry)
         gameEntry.Forget(Role.SendGuideStep(isGuided: false, step));
     }
 
-    /// <returns>False when the guide is waiting for another fetter.</returns>
-    public bool TapFetter(int fetterID)
-    {
-        if (Tutorial is null)
-            return true;
-        if (Step?.Fetter is not { } asked)
-            return Teaches(fetterID);
-        if (fetterID != asked)
-            return false;
-        Role.GuideViewModel?.BGClick();
-        return true;
-    }
-
-    public void PressReady()
-    {
-        if (Step is not { AllowsReady: true })
-            return;
-        Tutorial!.LeaveSelectState();
-        Role.GuideViewModel?.Close();
-    }
-
-    /// <summary>Stops the clock on the card of the lesson's hero, whose mana is full.</summary>
-    /// <returns>Whether the lesson has opened.</returns>
+    /// <summary>Stops the clock on the card of the lesson's hero.</summary>
     public bool OpenSkillLesson(int heroID, SceneObject card)
     {
-        if (!IsBeforeSkills || Role.GuideStep != GuideSteps.SkillLesson || heroID != GameCfg.FirstRoundSelf[1])
+        if (Role.IsGuided || Role.GuideStep != GuideSteps.SkillLesson || heroID != GameCfg.FirstRoundSelf[1])
             return false;
         Role.OpenGuideWidnow(card);
         gameEntry.Host.Clock.TimeScale = 0;
@@ -96,7 +100,7 @@ internal sealed class BattleGuide(GameEntry gameEntry)
     /// <summary>If the lesson's hero fell before its mana was full, the guide goes on without the lesson.</summary>
     public void EndRound()
     {
-        if (IsBeforeSkills)
+        if (!KnowsSkills)
             Role.GuideStep = GuideSteps.SkillLesson + 1;
     }
 }

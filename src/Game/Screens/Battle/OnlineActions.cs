@@ -1,0 +1,19 @@
+using Hexbond.Game.App;
+using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Units.Heroes;
+
+namespace Hexbond.Game.Screens.Battle;
+
+/// <summary>Sends what the player does to the room. It happens when it comes back in a frame.</summary>
+public sealed class OnlineActions(GameEntry gameEntry) : IPlayerActions
+{
+    public void Swap(int posIndex1, int posIndex2) => gameEntry.NetSvc.SendSwitchPosKey(posIndex1, posIndex2);
+
+    public void PressReady() => gameEntry.NetSvc.SendSelectReadyKey();
+
+    public void ReleaseSkill(HeroEntity hero) => gameEntry.NetSvc.SendReleaseSkillKey(hero.Id);
+
+    public void SetAutoSkill(bool isAutoSkill) => gameEntry.NetSvc.SendIsAutoSkill(isAutoSkill);
+
+    public int[] TakeLastOrder(IReadOnlyList<TeamMember> lineUp) => gameEntry.NetSvc.RejoinPoint.TakeOrder(lineUp);
+}

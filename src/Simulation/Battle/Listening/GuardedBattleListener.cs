@@ -1,4 +1,5 @@
 using Hexbond.Simulation.Battle.Units.Buffs;
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
@@ -30,6 +31,9 @@ internal sealed class GuardedBattleListener(IBattleListener listener) : IBattleL
 
     public void UpdateHp(HeroEntity hero, F64 current, F64 maximum, DamageTextInfo? text) => _guard.Call(
         (hero, current, maximum, text), static (to, a) => to.UpdateHp(a.hero, a.current, a.maximum, a.text));
+
+    public void EntityHit(BaseEntity entity, BaseBulletEntity bullet) =>
+        _guard.Call((entity, bullet), static (to, a) => to.EntityHit(a.entity, a.bullet));
 
     public void RemoveHpBar(HeroEntity hero) => _guard.Call(hero, static (to, hero) => to.RemoveHpBar(hero));
 

@@ -74,6 +74,7 @@ public abstract class TargetEntityHitComponent : BaseHitComponent
         if (!Entity.IsSurvival || attacker is not BaseBulletEntity bullet)
             return;
 
+        World.Listener.EntityHit(Entity, bullet);
         InitData();
         DealtEntityHit(bullet);
         var row = bullet.DrBulletData;

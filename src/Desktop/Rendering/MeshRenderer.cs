@@ -12,6 +12,13 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
 {
     private const int RowsPerBone = 3;
 
+    /// <summary>How many times as broad as the outline.</summary>
+    private const float HaloWidth = 3.3f;
+
+    // So far behind their mesh, outlines show where its shapes touch, and a halo only round all of it.
+    private const float OutlineDepth = 0.0006f;
+    private const float HaloDepth = 0.02f;
+
     public void DrawMaterials(
         IEnumerable<MeshView> views, Blend blend, CameraMatrices matrices, Sun sun, string defines = "")
     {
@@ -39,20 +46,27 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
         var shader = shaders.Get("Ink", "Ink");
         shader.Use();
         shader.Set("viewProjection", matrices.ViewProjection);
-        shader.Set("behind", 0.0006f);
         Rlgl.SetCullFace((int)CullFace.Back);
         foreach (var view in views)
         {
             if (view.Materials.Find(HasOutline) is not { } material)
                 continue;
-            var distance = Vector3.Transform(view.Transform.Position, matrices.View).Z;
-            shader.Set("width", pixels * matrices.PixelSize * distance);
             shader.Set(Material.Sway, material.Vectors[Material.Sway]);
-            shader.Set("ink", ToVector(view.OutlineColor));
-            Draw(shader, view, view.Mesh, outlinedOnly: true);
+            DrawHull(view, view.Mesh, view.OutlineColor, pixels, OutlineDepth);
+            if (view.Halo is { } halo)
+                DrawHull(view, view.ShadowMesh, halo, pixels * HaloWidth, HaloDepth);
         }
 
         Rlgl.SetCullFace((int)CullFace.Front);
+
+        void DrawHull(MeshView view, MeshData? mesh, Color color, float pixels, float behind)
+        {
+            var distance = Vector3.Transform(view.Transform.Position, matrices.View).Z;
+            shader.Set("width", pixels * matrices.PixelSize * distance);
+            shader.Set("behind", behind);
+            shader.Set("ink", ToVector(color));
+            Draw(shader, view, mesh, outlinedOnly: true);
+        }
     }
 
     public void Draw(ShaderProgram shader, MeshView view, MeshData? mesh, bool outlinedOnly = false)

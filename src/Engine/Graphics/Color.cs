@@ -58,6 +58,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    /// <summary>The same hue, bright and with hardly any white in it.</summary>
+    public Color ToVivid()
+    {
+        var white = 0.8f * MathF.Min(R, MathF.Min(G, B));
+        var strongest = MathF.Max(R, MathF.Max(G, B)) - white;
+        return strongest == 0 ? this : new((R - white) / strongest, (G - white) / strongest, (B - white) / strongest, A);
+    }
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>Darker or lighter, with the same alpha.</summary>

@@ -11,13 +11,16 @@ public sealed class MeshView : StageComponent
 
     public MeshData? Mesh { get; set; }
 
-    /// <summary>A coarser mesh that is good enough for the shadow; the same by default.</summary>
+    /// <summary>A coarser mesh that is good enough for shadow and halo; the same by default.</summary>
     public MeshData? ShadowMesh { get => field ?? Mesh; set; }
 
     /// <summary>The mesh is drawn once with each of them.</summary>
     public List<Material> Materials { get; set; } = [new Material()];
 
     public Color OutlineColor { get; set; } = new(0.13f, 0.09f, 0.15f);
+
+    /// <summary>The color of a broad line round the whole shape, while it is to stand out.</summary>
+    public Color? Halo { get; set; }
 
     public bool CastsShadow { get; set; } = true;
 

@@ -16,6 +16,8 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     public bool Contains(Vector2 point) =>
         point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
 
+    public Rect Move(Vector2 way) => new(Min + way, Max + way);
+
     public Rect Grow(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
 
     /// <summary>The bounding rectangle of some points.</summary>

@@ -13,7 +13,6 @@ using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Battle.Units.Bullets;
-using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Data.Rows;
@@ -139,8 +138,23 @@ public sealed class BattleView : IBattleListener
         if (!beginsSkill)
             return;
         var hero = (HeroEntity)entity;
-        var skill = hero.World.Tables.RequireDataRow<DRSkill>(hero.DrHero.Skill[1]);
-        _bars?.ShowSkill(hero, _gameEntry.Language.LOC_CONTENT(skill.SkillDesID1));
+        _bars?.ShowSkill(hero, _gameEntry.Language.LOC_CONTENT(SkillOf(hero).SkillDesID1));
+        view.ShowHalo(view.Look);
+    }
+
+    public void EntityHit(BaseEntity entity, BaseBulletEntity bullet)
+    {
+        if (IsCatchingUp || entity.World.Match.IsRoundEnd)
+            return;
+        var look = FigureFactory.LookOf(_gameEntry.Host, bullet.OwnerEntity);
+        WeaponSounds.Hit(_gameEntry.Host, look);
+
+        // What a hero's banners fire is none of its skill.
+        if (entity is not HeroEntity target || bullet.OwnerEntity is not HeroEntity caster
+            || SkillOf(caster).BulletID != bullet.DrBulletData.Id)
+            return;
+        _bars?.ShowSkillHit(caster, target);
+        target.GetView<HeroEntityView>()?.ShowHalo(look!);
     }
 
     public void ChangeMoveSpeed(BaseEntity entity, F64 speed) =>
@@ -157,9 +171,6 @@ public sealed class BattleView : IBattleListener
         var owner = effect.ParentEntity;
         if (IsCatchingUp)
             return IsLasting(effect) ? Effects.CreateEffect(owner, effect) : 0;
-        if (owner.GetTypeOfComponent<BaseHitComponent>()?.RecodeHitBulletEntity is { IsSurvival: true } bullet
-            && bullet.HitSfx == effect.EffectData)
-            WeaponSounds.Hit(_gameEntry.Host, FigureFactory.LookOf(_gameEntry.Host, bullet.OwnerEntity));
         return effect.EffectType == EffectType.TraceEffect
             ? Effects.CreateEffectRunTime(owner, effect)?.Id ?? 0
             : Effects.CreateEffect(owner, effect);
@@ -247,6 +258,9 @@ public sealed class BattleView : IBattleListener
     /// </summary>
     private static bool IsLasting(in BattleEffectData effect) =>
         effect is { FollowEntity: HeroEntity, EffectData.FollowDispose: true } or { FollowEntity: BulletEntity };
+
+    private static DRSkill SkillOf(HeroEntity hero) =>
+        hero.World.Tables.RequireDataRow<DRSkill>(hero.DrHero.Skill[1]);
 
     private static void CheerIfDecided(BaseWorld world)
     {

@@ -34,21 +34,6 @@ public sealed class HPBarTests : IDisposable
     public void Dispose() => _watcher.Dispose();
 
     [Fact]
-    public void ASkillIsNamedOverItsHerosBarUntilTheHeroFalls()
-    {
-        _watcher.View.PlayAnimation(Enemy, AnimTypeEnum.Skill, speed: 1);
-        _watcher.Show(_world);
-        var plate = Assert.Single(_watcher.Host.Scenes.FindAll<SkillPlate>());
-        var bar = Assert.Single(_watcher.Bars, bar => bar.SkillPlate == plate);
-        Assert.Equal(bar.Transform.Position.X, plate.Transform.Position.X, 0.01);
-        Assert.InRange(plate.Transform.Position.Y - bar.Transform.Position.Y, 0.2, 0.3);
-
-        Enemy.DoEntityDead();
-        _watcher.Play(_world, 1);
-        Assert.Empty(_watcher.Host.Scenes.FindAll<SkillPlate>());
-    }
-
-    [Fact]
     public void ThroughAWholeRoundEachLivingHeroHasItsHealthOverItsHeadInItsSidesColor()
     {
         var lowest = 1f;
@@ -109,6 +94,31 @@ public sealed class HPBarTests : IDisposable
         Assert.InRange(Vector3.Distance(start + new Vector3(x, y, 0), number.Transform.LocalPosition), 0, 0.01);
         Assert.Empty(Numbers);
         Assert.NotEqual(1, number.CritGroup?.Alpha);
+    }
+
+    [Fact]
+    public void InAMeleeANumberPopsUpWhereNobodyStands()
+    {
+        int[] fighters = [1206, 1212, 1217, 1222, 20001];
+        var world = _watcher.Begin(fighters, fighters);
+        HashSet<DamageTextRoot> seen = [];
+        var count = 0;
+        while (world.Round.Loser == FactionEnum.None)
+        {
+            _watcher.Play(world, 1);
+            foreach (var number in Numbers.Where(number => !seen.Contains(number)))
+            {
+                count++;
+                var place = number.Txt.Transform.Position;
+                Assert.DoesNotContain(_watcher.Bars, bar =>
+                    MathF.Abs(place.X - bar.Transform.Position.X) < 0.3
+                    && place.Y - bar.Transform.Position.Y is > -0.9f and < 0);
+            }
+
+            seen = [.. Numbers];
+        }
+
+        Assert.InRange(count, 40, 400);
     }
 
     [Fact]

@@ -9,7 +9,10 @@ public sealed class DamageTextPool(SceneObject poolRoot)
     private readonly Dictionary<DamageTextType, Queue<DamageTextRoot>> _idle =
         Enum.GetValues<DamageTextType>().ToDictionary(type => type, _ => new Queue<DamageTextRoot>());
 
-    private int _index;
+    private readonly List<DamageTextRoot> _numbers = [];
+
+    /// <summary>All that there are, idle or not.</summary>
+    public IReadOnlyList<DamageTextRoot> Numbers => _numbers;
 
     /// <summary>Scatters the numbers. What is only seen never draws from the battle's generators.</summary>
     internal Random Random { get; } = new(0);
@@ -19,7 +22,8 @@ public sealed class DamageTextPool(SceneObject poolRoot)
     public DamageTextRoot CreateOne(DamageTextType type)
     {
         var text = HPForms.Instantiate<DamageTextRoot>($"DamageText{type}", poolRoot);
-        text.Owner.Name = $"DamageText_{type}_{++_index}";
+        _numbers.Add(text);
+        text.Owner.Name = $"DamageText_{type}_{_numbers.Count}";
         text.Init(this, type);
         return text;
     }

@@ -20,6 +20,8 @@ public sealed class DamageTextRoot : Component
     private DamageTextPool _ownerPool = null!;
     private DamageTextType _type;
     private CanvasGroup _txtGroup = null!;
+    private Vector2 _travel;
+    private Vector2 _aside;
 
     [Child]
     public Text Txt { get; set; } = null!;
@@ -32,6 +34,20 @@ public sealed class DamageTextRoot : Component
 
     public float MinScale { get; set; } = 1.15f;
     public float MaxScale { get; set; } = 1.6f;
+
+    internal bool IsReadable => _txtGroup.Alpha > 0.3f;
+
+    /// <summary>What the text covers from now on while it can be read, in the space of the pool's root.</summary>
+    internal Rect Room
+    {
+        get
+        {
+            var size = Txt.PreferredSize * Transform.LocalScale.X;
+            var center = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + _aside;
+            var text = Rect.FromSize(center - size / 2, size);
+            return new Rect(text.Min + Vector2.Min(_travel, default), text.Max + Vector2.Max(_travel, default));
+        }
+    }
 
     public void Init(DamageTextPool ownerPool, DamageTextType type)
     {
@@ -48,10 +64,19 @@ public sealed class DamageTextRoot : Component
         var scale = MaxFontValue == 0 ? MinScale : (float)info.DamageValue / MaxFontValue;
         Transform.LocalScale = new Vector3(Math.Clamp(scale, MinScale, MaxScale));
         _txtGroup.Alpha = 1;
+        _travel = isCure ? new Vector2(0, 60) : new Vector2(info.DamageTextDir == DamageTextDir.Right ? 45 : -45, 15);
+        MoveAside(default);
 
         // The newest number lies on top.
         Owner.SiblingIndex = int.MaxValue;
         (isCure ? Rise() : Jump(info)).OwnedBy(Owner).OnComplete(Recycle);
+    }
+
+    /// <summary>Shifts what is seen. The way that it travels stays the same.</summary>
+    internal void MoveAside(Vector2 way)
+    {
+        _aside = way;
+        StayAside();
     }
 
     public void Recycle()
@@ -86,8 +111,16 @@ public sealed class DamageTextRoot : Component
             .At(0.5, MoveY(y + 30, y - 80, seconds: 0.3).Ease(Ease.CubicIn));
     }
 
-    private Tween Punch(float amount, double seconds) =>
-        Host.Tweens.PunchScale(Transform, new Vector3(amount), seconds, (int)Math.Round(PunchVibrations * seconds));
+    /// <summary>A scale must not carry the text along.</summary>
+    private void StayAside()
+    {
+        Txt.Transform.LocalPosition = new Vector3(_aside / Transform.LocalScale.X, 0);
+        CritGroup?.Transform.LocalPosition = Txt.Transform.LocalPosition;
+    }
+
+    private Tween Punch(float amount, double seconds) => Host.Tweens
+        .PunchScale(Transform, new Vector3(amount), seconds, (int)Math.Round(PunchVibrations * seconds))
+        .OnUpdate(StayAside);
 
     private Tween MoveX(float from, float to, double seconds) =>
         Host.Tweens.Float(from, to, seconds, x => Transform.LocalPosition = Transform.LocalPosition with { X = x });

@@ -45,10 +45,6 @@ public sealed class HPView : Component
     [Child]
     public Image Stem { get; set; } = null!;
 
-    /// <summary>It goes with the bar, but lies in a layer of its own.</summary>
-    [NotAuthored]
-    public SkillPlate SkillPlate { get; set; } = null!;
-
     /// <summary>Right over the head, in the space of the bar's parent.</summary>
     public Vector2 HeadPosition { get; private set; }
 
@@ -63,7 +59,6 @@ public sealed class HPView : Component
         Back.Sprite = Load(side + "Back");
         Pin.Sprite = Load(side + "Pin");
         Stem.Sprite = Load(side + "Stem");
-        SkillPlate.Back.Sprite = Load(side + "Plate");
 
         Sprite? Load(string name) => Host.Assets.Load<Sprite>(AssetUtility.GetUISprite($"HP/{name}.png"));
     }
@@ -99,7 +94,7 @@ public sealed class HPView : Component
 
         Trail.FillAmount = MathF.Max(ImgPrg.FillAmount, Trail.FillAmount - Host.Clock.DeltaTime * TrailSpeed);
         if (_jumpNumQue.TryDequeue(out var pack))
-            pack.Text.Show(pack.Info, Transform);
+            _hpWindow.ShowNumber(pack.Text, pack.Info, this);
     }
 
     /// <summary>Makes the bar idle. Numbers that were not shown yet go back to their pool.</summary>
@@ -107,7 +102,6 @@ public sealed class HPView : Component
     {
         ImgPrg.FillAmount = 1;
         (_entity, _lift) = (null, 0);
-        SkillPlate.Hide();
         while (_jumpNumQue.TryDequeue(out var pack))
             _hpWindow.DamageTextPool.PushOne(pack.Info.DamageTextType, pack.Text);
     }
@@ -119,7 +113,6 @@ public sealed class HPView : Component
         Transform.LocalPosition = new Vector3(HeadPosition.X, Height, 0);
         var stem = Stem.Owner.Get<RectTransform>()!;
         stem.SizeDelta = stem.SizeDelta with { Y = _lift };
-        SkillPlate.Follow(new Vector2(HeadPosition.X, Height + Owner.Get<RectTransform>()!.Size.Y));
     }
 
     private void FollowHead(HeroEntity hero)

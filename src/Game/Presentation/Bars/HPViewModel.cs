@@ -6,13 +6,14 @@ using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Game.Presentation.Bars;
 
-/// <summary>Asks the <see cref="HPWindow"/> for bars, and tells them what happens to their heroes.</summary>
+/// <summary>Asks the <see cref="HPWindow"/> for bars, and tells it what happens to their heroes.</summary>
 public sealed class HPViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
 {
     public InteractionRequest<HeroEntity> AddRequest { get; } = new();
     public InteractionRequest<HeroEntity> RemoveRequest { get; } = new();
     public InteractionRequest<HPChange> UpdateRequest { get; } = new();
-    public InteractionRequest<(HeroEntity Hero, string Name)> SkillRequest { get; } = new();
+    public InteractionRequest<(HeroEntity Caster, string Skill)> SkillRequest { get; } = new();
+    public InteractionRequest<(HeroEntity Caster, HeroEntity Target)> SkillHitRequest { get; } = new();
 
     public void AddHPItem(HeroEntity hero) => AddRequest.Raise(hero);
 
@@ -20,8 +21,11 @@ public sealed class HPViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
 
     public void UpdateHPItem(HPChange change) => UpdateRequest.Raise(change);
 
-    /// <summary>Says at the hero's bar which skill it releases.</summary>
-    public void ShowSkill(HeroEntity hero, string name) => SkillRequest.Raise((hero, name));
+    /// <summary>Says that the hero casts the skill of this name.</summary>
+    public void ShowSkill(HeroEntity caster, string skill) => SkillRequest.Raise((caster, skill));
+
+    /// <summary>Says whom the caster's skill has hit.</summary>
+    public void ShowSkillHit(HeroEntity caster, HeroEntity target) => SkillHitRequest.Raise((caster, target));
 }
 
 /// <summary>A hero's hit points after a change, and the number that tells of it.</summary>

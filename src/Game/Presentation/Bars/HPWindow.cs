@@ -1,19 +1,22 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
+using Hexbond.Engine.UI;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Battle;
+using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Game.Presentation.Bars;
 
-/// <summary>The bars over the heroes' heads, and the numbers that pop up at them.</summary>
+/// <summary>What is written about a fight: bars over the heroes' heads, numbers beside them, and both sides' skills.</summary>
 public sealed class HPWindow : AppWindow<HPViewModel>
 {
     private readonly Dictionary<int, HPView> _heroHps = [];
     private readonly Queue<HPView> _hpItemsPool = [];
     private readonly BarRows _rows = new();
+    private NumberPlacement _placement = null!;
 
     [Child]
     public SceneObject HpItemRoot { get; set; } = null!;
@@ -22,22 +25,40 @@ public sealed class HPWindow : AppWindow<HPViewModel>
     public SceneObject DamageTextRoot { get; set; } = null!;
 
     [Child]
-    public SceneObject SkillPlateRoot { get; set; } = null!;
+    public SkillFeed OwnFeed { get; set; } = null!;
+
+    [Child]
+    public SkillFeed OtherFeed { get; set; } = null!;
 
     public DamageTextPool DamageTextPool { get; private set; } = null!;
 
     protected override void Bind(HPViewModel model)
     {
         DamageTextPool = new DamageTextPool(DamageTextRoot);
+        _placement = new NumberPlacement(DamageTextRoot.Get<RectTransform>()!);
         Bindings.Handle(model.AddRequest, request => AddHPItem(request.Payload));
         Bindings.Handle(model.RemoveRequest, request => RemoveHPItem(request.Payload));
         Bindings.Handle(model.SkillRequest, request =>
-            BarOf(request.Payload.Hero)?.SkillPlate.Show(request.Payload.Name));
+        {
+            var (caster, skill) = request.Payload;
+            FeedOf(caster).Show(caster, skill);
+        });
+        Bindings.Handle(model.SkillHitRequest, request =>
+        {
+            var (caster, target) = request.Payload;
+            FeedOf(caster).AddTarget(caster, target, IsOwn(target));
+        });
         Bindings.Handle(model.UpdateRequest, request =>
         {
             var (hero, current, maximum, text) = request.Payload;
             BarOf(hero)?.UpdateHPPrg(current, maximum, text);
         });
+    }
+
+    internal void ShowNumber(DamageTextRoot number, DamageTextInfo info, HPView bar)
+    {
+        number.Show(info, bar.Transform);
+        _placement.Place(number, _heroHps.Values, DamageTextPool.Numbers);
     }
 
     protected override void OnLateUpdate()
@@ -47,6 +68,10 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         _rows.Arrange(_heroHps.Values);
     }
 
+    private static bool IsOwn(HeroEntity hero) => hero.Faction == hero.World.Match.SelfFaction;
+
+    private SkillFeed FeedOf(HeroEntity caster) => IsOwn(caster) ? OwnFeed : OtherFeed;
+
     private HPView? BarOf(HeroEntity hero) => _heroHps.GetValueOrDefault(hero.Id);
 
     private void AddHPItem(HeroEntity hero)
@@ -54,14 +79,10 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         if (_heroHps.ContainsKey(hero.Id))
             return;
         if (!_hpItemsPool.TryDequeue(out var bar))
-        {
             bar = HPForms.Instantiate<HPView>("HPItem", HpItemRoot);
-            bar.SkillPlate = HPForms.Instantiate<SkillPlate>("SkillPlate", SkillPlateRoot);
-            bar.SkillPlate.Hide();
-        }
 
         _heroHps.Add(hero.Id, bar);
-        bar.InitHP(hero, this, isSelf: hero.Faction == hero.World.Match.SelfFaction);
+        bar.InitHP(hero, this, isSelf: IsOwn(hero));
         bar.Owner.Active = true;
     }
 

@@ -23,12 +23,16 @@ public sealed class BattleFigure : Component
     /// </summary>
     private static readonly Vector3 Foreshortening = new(1, 1, 0.62f);
 
+    /// <summary>How long a hero stands out that has to do with a skill.</summary>
+    private const float HaloSeconds = 1.5f;
+
     private static readonly Color OwnColor = Color.FromRgb(0x2fa8ff);
     private static readonly Color OtherColor = Color.FromRgb(0xff4a3a);
     private static readonly Color OwnInk = Color.FromRgb(0x0a2c8c);
     private static readonly Color OtherInk = Color.FromRgb(0x8c0a10);
 
     private bool _raisesDust;
+    private float _haloSeconds;
 
     public FigureLook Look { get; set; } = null!;
     public MeshView Ring { get; set; } = null!;
@@ -50,6 +54,8 @@ public sealed class BattleFigure : Component
     }
 
     private MeshView Body => Owner.Get<MeshView>()!;
+
+    internal static Color SideColor(bool isOwn) => isOwn ? OwnColor : OtherColor;
 
     /// <summary>Makes a figure's template ready for the board.</summary>
     internal static void Dress(SceneObject figure, FigureLook look, SceneObject dust, SceneObject soul)
@@ -75,7 +81,8 @@ public sealed class BattleFigure : Component
         Body.Materials = [new Material()];
         Body.OutlineColor = isOwn ? OwnInk : OtherInk;
         Ring.Enabled = true;
-        Ring.Materials[0].Set("Tint", isOwn ? OwnColor : OtherColor);
+        Ring.Materials[0].Set("Tint", SideColor(isOwn));
+        Body.Halo = null;
         _raisesDust = false;
         Dust.Clear();
         Soul.Clear();
@@ -84,6 +91,9 @@ public sealed class BattleFigure : Component
         animator.Play("stand");
         animator.Advance(0);
     }
+
+    /// <summary>Marks the figure for a moment, in the color of whoever casts a skill.</summary>
+    internal void ShowHalo(Color color) => (Body.Halo, _haloSeconds) = (color.ToVivid(), HaloSeconds);
 
     internal void HideRing() => Ring.Enabled = false;
 
@@ -100,4 +110,11 @@ public sealed class BattleFigure : Component
     }
 
     protected override void OnCreate() => Ring.InstantiateMaterials();
+
+    protected override void OnUpdate()
+    {
+        _haloSeconds -= Host.Clock.DeltaTime;
+        if (_haloSeconds <= 0)
+            Body.Halo = null;
+    }
 }

@@ -115,6 +115,9 @@ public sealed class HeroEntityView : EntityDisplayView
         _health = fraction;
     }
 
+    /// <summary>The hero casts a skill, or is hit by one of a caster with this look.</summary>
+    public void ShowHalo(FigureLook caster) => _figure.ShowHalo(caster.Gem);
+
     /// <summary>The hero's side has won the round.</summary>
     public void CheerSoon() => _untilCheer ??= CheerDelay;
 

@@ -6,6 +6,7 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Layout;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Buffs;
@@ -98,6 +99,22 @@ public sealed class BattleScreenContentTests
                 box.Content = text;
                 Assert.Equal(box.Rect.Size, Vector2.Max(box.Rect.Size, box.PreferredSize));
             });
+        }
+    }
+
+    [Theory, MemberData(nameof(Languages))]
+    public void AnySkillThatHitsFiveHeroesIsToldBesideTheSwitchOfAutomaticSkills(string language)
+    {
+        using var client = TestClient.Offline(language);
+        var feed = Load(client, "HPWindow").Instantiate().Find("ownFeed")!;
+        var call = feed.GetInChildren<SkillCall>(includeInactive: true)!;
+        call.Owner.Active = true;
+        foreach (var hero in client.GameEntry.DataTable.GetAllDataRow<DRHero>())
+        {
+            var skill = client.GameEntry.DataTable.RequireDataRow<DRSkill>(hero.Skill[1]);
+            call.SkillName.Content = client.GameEntry.Language.LOC_CONTENT(skill.SkillDesID1);
+            LayoutPass.Run(feed);
+            Assert.InRange(call.Owner.Get<RectTransform>()!.Size.X, 1, feed.Get<RectTransform>()!.Size.X);
         }
     }
 

@@ -105,8 +105,7 @@ public sealed class BattlePreloader(
         foreach (var form in FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>))
             gameEntry.Resource.LoadAsset<SceneObject>(form);
         gameEntry.Resource.LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset("HPWindow"));
-        var own = gameData.PlayerDatas.Values.SelectMany(lineUp => lineUp).Where(member => member.IsSelf);
-        foreach (var id in own.Select(member => member.HeroModel?.Id ?? 0).Intersect(store.HeroIdList))
+        foreach (var id in store.HeroIdList)
         {
             gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id).SpritePath);
             yield return Wait.Frame;

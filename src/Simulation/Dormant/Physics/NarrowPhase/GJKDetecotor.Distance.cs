@@ -59,7 +59,7 @@ public sealed partial class GJKDetecotor
     }
 
     /// <summary>The point of a triangle that is nearest to the origin.</summary>
-    internal static SupportInfo NearestOnTriangle(in SupportInfo a, in SupportInfo b, in SupportInfo c)
+    private static SupportInfo NearestOnTriangle(in SupportInfo a, in SupportInfo b, in SupportInfo c)
     {
         var nearest = Nearer(Nearer(NearestOnEdge(a, b), NearestOnEdge(a, c)), NearestOnEdge(b, c));
         var (toB, toC) = (b.Difference - a.Difference, c.Difference - a.Difference);
@@ -85,7 +85,7 @@ public sealed partial class GJKDetecotor
             a.Vertice1 + (b.Vertice1 - a.Vertice1) * weightB + (c.Vertice1 - a.Vertice1) * weightC,
             a.Vertice2 + (b.Vertice2 - a.Vertice2) * weightB + (c.Vertice2 - a.Vertice2) * weightC);
 
-    internal static SupportInfo Nearer(in SupportInfo one, in SupportInfo other) => IsNearer(other, one) ? other : one;
+    private static SupportInfo Nearer(in SupportInfo one, in SupportInfo other) => IsNearer(other, one) ? other : one;
 
     private static bool IsNearer(in SupportInfo one, in SupportInfo other) =>
         one.Difference.SqrMagnitude < other.Difference.SqrMagnitude;

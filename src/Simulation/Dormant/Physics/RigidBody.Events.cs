@@ -92,16 +92,9 @@ public sealed partial class RigidBody
     public void RemoveContactAndTriggerBodys()
     {
         for (var i = _contactCounts.Count - 1; i >= 0; i--)
-        {
-            if (CountDown(_contactCounts, i) is { } left)
-                OnCollisionExit(left);
-        }
-
+            RemoveContactBody(_contactCounts.GetAt(i).Key);
         for (var i = _triggerCounts.Count - 1; i >= 0; i--)
-        {
-            if (CountDown(_triggerCounts, i) is { } left)
-                OnTriggerExit(left);
-        }
+            RemoveTriggerBody(_triggerCounts.GetAt(i).Key);
     }
 
     internal void Forget(RigidBody body)
@@ -110,17 +103,19 @@ public sealed partial class RigidBody
         _triggerCounts.Remove(body);
     }
 
-    /// <summary>Returns the partner if it has left now.</summary>
-    private static RigidBody? CountDown(OrderedDictionary<RigidBody, int> counts, int index)
+    private void RemoveContactBody(RigidBody body)
     {
-        var (body, count) = counts.GetAt(index);
-        if (count > 1)
-        {
-            counts.SetAt(index, count - 1);
-            return null;
-        }
-
-        counts.RemoveAt(index);
-        return body;
+        if (CountDown(_contactCounts, body))
+            OnCollisionExit(body);
     }
+
+    private void RemoveTriggerBody(RigidBody body)
+    {
+        if (CountDown(_triggerCounts, body))
+            OnTriggerExit(body);
+    }
+
+    /// <summary>Whether the partner has left now.</summary>
+    private static bool CountDown(OrderedDictionary<RigidBody, int> counts, RigidBody body) =>
+        --counts[body] < 1 && counts.Remove(body);
 }

@@ -9,7 +9,7 @@ namespace Hexbond.Simulation.Dormant.Physics.Constraints;
 /// </summary>
 public sealed class RigidContactSIResolver(int interations)
 {
-    private readonly List<F64> _partingSpeeds = [];
+    private readonly List<F64> _contactBias = [];
     private readonly List<RigidContact> _endContacts = [];
 
     /// <summary>The share of the penetration that a step corrects, and the rate at which it decays.</summary>
@@ -35,11 +35,11 @@ public sealed class RigidContactSIResolver(int interations)
     /// </summary>
     public void PrepareContacts(List<RigidContact> contacts, F64 dt)
     {
-        _partingSpeeds.Clear();
+        _contactBias.Clear();
         foreach (var contact in contacts)
         {
             var bias = contact.Penetration > -Slop ? -(contact.Penetration + Slop) * Belta / dt : F64.Zero;
-            _partingSpeeds.Add(F64.Max(contact.BounceSpeed(dt), -bias));
+            _contactBias.Add(F64.Max(contact.BounceSpeed(dt), -bias));
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class RigidContactSIResolver(int interations)
         for (var iteration = 0; iteration < iterations; iteration++)
         {
             for (var i = 0; i < contacts.Count; i++)
-                Solve(contacts[i], _partingSpeeds[i]);
+                Solve(contacts[i], _contactBias[i]);
         }
 
         foreach (var contact in contacts)

@@ -60,6 +60,16 @@ public sealed class TutorialTests
         Assert.Empty(player.Log);
     }
 
+    /// <summary>At the last step of the second line-up; the next lesson asks for a banner that this one lacks.</summary>
+    [Fact]
+    public void TheLessonFitsTheLineUp()
+    {
+        using var player = new Newcomer();
+        player.EnterMenu(guideStep: 20);
+        player.Press("btnFight");
+        WaitForStep(player, 12);
+    }
+
     [Theory]
     [InlineData("login")]
     [InlineData("loading")]

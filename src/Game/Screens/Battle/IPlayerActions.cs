@@ -40,6 +40,8 @@ public interface IPlayerActions
     /// <inheritdoc cref="Online.Room.StoredRejoinPoint.TakeOrder"/>
     int[] TakeLastOrder(IReadOnlyList<TeamMember> lineUp) => [];
 
+    // What follows is for the tutorial's lessons. Online there are none.
+
     /// <summary>The selection has opened in this window.</summary>
     void BeginSelection(SceneObject window) { }
 

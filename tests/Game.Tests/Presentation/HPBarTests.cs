@@ -97,6 +97,14 @@ public sealed class HPBarTests : IDisposable
     }
 
     [Fact]
+    public void ABarFollowsAHealthThatNoHitHasChanged()
+    {
+        Enemy.SetProperty(HeroProperty.Hp, Enemy.GetPropertyMax(HeroProperty.Hp) / 4);
+        _watcher.Client.Step();
+        Assert.Equal(0.25, BarOver(Enemy).ImgPrg.FillAmount, 0.001);
+    }
+
+    [Fact]
     public void InAMeleeANumberPopsUpWhereNobodyStands()
     {
         int[] fighters = [1206, 1212, 1217, 1222, 20001];

@@ -132,6 +132,8 @@ public sealed partial class NetSvcComponent
 
     private void RspBattleInfo(BattleInfoResponse reply)
     {
+        if (_isInQueue && reply.Players.Count > 0)
+            Session!.Break("The server has a room for the player, and it has never come.");
         if (BattleState == BattleStateEnum.Match)
             return;
         var tables = GameEntry.DataTable;
@@ -184,7 +186,8 @@ public sealed partial class NetSvcComponent
 
     private void ForgetBattle()
     {
-        (BattleState, _gameData, IsSceneLoadDone, _awaitsRoom) = (BattleStateEnum.Match, null, false, false);
+        (BattleState, _gameData, IsSceneLoadDone) = (BattleStateEnum.Match, null, false);
+        _awaitsRoom = _isInQueue = false;
         Feed.Stop();
         FrameCheck.Stop();
     }

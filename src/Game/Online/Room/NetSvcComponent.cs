@@ -19,11 +19,14 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     private bool _isLoggedIn;
 
-    /// <summary>When the server's latest message was handled.</summary>
+    /// <summary>When the server's latest message was handled, or its silence was last acted upon.</summary>
     private long _heardAt;
 
     /// <summary>The player's match still runs, and the login has yet to be followed by its room.</summary>
     private bool _awaitsRoom;
+
+    /// <summary>The player has asked for an opponent, and the room has yet to come.</summary>
+    private bool _isInQueue;
 
     private Task _startingOver = Task.CompletedTask;
 
@@ -37,7 +40,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     /// <summary>How long the server may say nothing; null while nothing is awaited.</summary>
     private TimeSpan? Patience =>
-        _awaitsRoom ? RoomSession.ReplyLimit : BattleState == BattleStateEnum.Match ? null : LongestSilence;
+        _awaitsRoom ? RoomSession.ReplyLimit
+        : _isInQueue || BattleState != BattleStateEnum.Match ? LongestSilence
+        : null;
 
     /// <summary>Times the link's heartbeats and limits.</summary>
     private TimeProvider Clock => GameEntry.Services.TryResolve<TimeProvider>() ?? TimeProvider.System;
@@ -94,7 +99,11 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             ? await Session!.RequestAsync<MatchResponse>(RoomRoutes.Match, request, CMD.RspMatch)
             : null;
         if (reply is not null && IsSuccess(reply.Error))
+        {
+            _isInQueue = BattleState == BattleStateEnum.Match; // the room may have come with the reply
             return;
+        }
+
         if (_isLoggedIn)
             Toast.ShowError(GameEntry, reply?.Error?.Msg ?? NoAnswer);
         else
@@ -182,8 +191,11 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>A link can live on while what is awaited never comes.</summary>
     private void GiveUp()
     {
+        _heardAt = Clock.GetTimestamp();
         if (_awaitsRoom)
             GiveRoomUp();
+        else if (_isInQueue)
+            RequestBattleInfo(RejoinPoint.Point.FightCount); // only a server whose room was lost on the way has any
         else
             Session!.Break("The server has left the match standing.");
     }

@@ -52,6 +52,22 @@ public class GameWindowTests
     }
 
     [Fact]
+    public void AHaloRunsRoundAShapeAndNotOverIt()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildScene(host, new RenderTexture(40, 40));
+        host.Stage.Meshes.Single().Halo = Color.FromRgb(0xffff00);
+        host.Step(0.1);
+        using var screenshot = window.Screenshot(host);
+
+        var row = screenshot.Pixels.Pixels.AsSpan(200 * 300, 300).ToArray();
+        int[] yellow = [.. row.Index().Where(pixel => pixel.Item is { Red: > 200, Green: > 200 }).Select(pixel => pixel.Index)];
+        Assert.InRange(yellow.Length, 4, 12);
+        Assert.All(yellow, x => Assert.NotInRange(x, 110, 190));
+    }
+
+    [Fact]
     public void MipmapsKeepThinLinesInAShrunkPicture()
     {
         using var host = new EngineHost(new EngineOptions());

@@ -53,6 +53,7 @@ public static class GuideSteps
         new(SecondSelectionStep, "The second selection opens", guide => guide.StartSelection()) { GoesOnByTap = false },
         new(12, "Three against three", guide => guide.Say("new14").Spotlight(guide.Obj1)),
         TapFetter(13, "Tap a banner", ThunderHour),
+        // 14
         new(FirstSwapStep, "Swap in its third hero", guide => guide.Say("new15").AskForDrag(guide.Obj1))
         {
             Swap = new(GameCfg.SecondRoundSelf[2], Slot: 1, From: "Pos_2", To: "Pos_1"),

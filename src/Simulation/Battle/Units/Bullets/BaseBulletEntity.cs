@@ -14,6 +14,9 @@ public abstract class BaseBulletEntity : BaseEntity
     /// <summary>The unit that fired it. It stays the owner when it has died.</summary>
     public BaseEntity OwnerEntity => Parent!;
 
+    /// <summary>What is seen on those that it hits.</summary>
+    public DREffectData? HitSfx => World.Tables.GetDataRow<DREffectData>(DrBulletData.HitSfx);
+
     /// <summary>Goes into the records of its hits; the damage does not depend on it.</summary>
     public F64 DamageRatio { get; set; }
 

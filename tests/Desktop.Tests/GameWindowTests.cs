@@ -61,8 +61,10 @@ public class GameWindowTests
         host.Step(0.1);
         using var screenshot = window.Screenshot(host);
 
-        var row = screenshot.Pixels.Pixels.AsSpan(200 * 300, 300).ToArray();
-        int[] yellow = [.. row.Index().Where(pixel => pixel.Item is { Red: > 200, Green: > 200 }).Select(pixel => pixel.Index)];
+        int[] yellow =
+        [
+            .. Enumerable.Range(0, 300).Where(x => screenshot.Pixels.GetPixel(x, 200) is { Red: > 200, Green: > 200 }),
+        ];
         Assert.InRange(yellow.Length, 4, 12);
         Assert.All(yellow, x => Assert.NotInRange(x, 110, 190));
     }

@@ -239,10 +239,8 @@ public sealed class FailingServerTests : IDisposable
     public void AQueueInWhichThePlayerNoLongerStandsIsGivenUp()
     {
         using ScriptedServer room = new();
-        using TestClient player = new(_server.Settings with { RoomPort = room.Port }, new() { OpensFirstWindow = false })
-        {
-            ExpectsRoomAnswers = false,
-        };
+        var server = _server.Settings with { RoomPort = room.Port };
+        using TestClient player = new(server, new() { OpensFirstWindow = false }) { ExpectsRoomAnswers = false };
         var service = player.GameEntry.NetSvc;
         Answer(room, new LoginResponse(), new MatchResponse(), new BattleInfoResponse { Players = { new Fighter() } });
         player.Await(() => service.Login(uid: 1, "", "", 0));
@@ -263,20 +261,41 @@ public sealed class FailingServerTests : IDisposable
     {
         using var opponent = StartMatch(isLoaded);
         var (entry, service) = (_player.GameEntry, _player.GameEntry.NetSvc);
-        userInfo[] players = [new() { Uid = _player.Uid, SeatId = 1 }, new() { Uid = opponent.Uid, SeatId = 2 }];
 
-        PushRoom(players[..1]);
+        PushRoom(_player.Uid);
         Assert.Equal(isLoaded ? BattleStateEnum.Fight : BattleStateEnum.LoadScene, service.BattleState);
 
-        PushRoom(players);
+        PushRoom(_player.Uid, opponent.Uid);
         _player.WaitUntil(() => entry.Game is { IsRunning: true, GameData.RoomSeed: 5 });
         _player.Settle();
         Assert.Equal(FactionEnum.Opponent, entry.Game.GameData!.SelfPlayer.FactionEnum);
         Assert.IsType<LoadingWindow>(Assert.Single(
             _player.Host.Scenes.FindAll<Window>(includeInactive: true), window => window is not WindowContainer));
         Assert.Empty(_player.Log);
+    }
 
-        void PushRoom(userInfo[] players) => _player.Host.MainThread.Run(() => service.RspJoinRoom(
+    /// <summary>The server goes on with another match, whose frames are no sign that this one will begin.</summary>
+    [Fact]
+    public void ALoadedBattleThatIsNeverStartedIsGivenUp()
+    {
+        using var opponent = StartMatch();
+        PushRoom(_player.Uid, opponent.Uid);
+        _player.WaitUntil(() => _player.GameEntry.Game is { IsRunning: true, GameData.RoomSeed: 5 });
+
+        _player.LinkClock.Advance(TimeSpan.FromSeconds(89));
+        _server.Server.PushFrames();
+        _player.WaitForPushes();
+        _player.Wait(0.1);
+        _player.LinkClock.Advance(TimeSpan.FromSeconds(1));
+
+        Assert.Equal(Lost, _player.ConfirmDialog());
+    }
+
+    /// <summary>Hands the client a room, with a seat for each of these users.</summary>
+    private void PushRoom(params long[] users)
+    {
+        var players = users.Select((uid, index) => new userInfo { Uid = uid, SeatId = index + 1 });
+        _player.Host.MainThread.Run(() => _player.GameEntry.NetSvc.RspJoinRoom(
             new() { Data = new() { RandomSeed = 5, Players = { players } } }));
     }
 

@@ -19,7 +19,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     private bool _isLoggedIn;
 
-    /// <summary>When the server's latest message was handled, or its silence was last acted upon.</summary>
+    /// <summary>When the server last said something of use, or its silence was last acted upon.</summary>
     private long _heardAt;
 
     /// <summary>The player's match still runs, and the login has yet to be followed by its room.</summary>
@@ -122,7 +122,8 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         var isLost = Session.IsLost; // first, so that what arrived before the end is handled before it
         if (Session.Messages.TryTake(out var msg))
         {
-            _heardAt = Clock.GetTimestamp();
+            if (msg.Body is not onFrameMsgNotify || Feed.IsTickFight) // frames without a start lead nowhere
+                _heardAt = Clock.GetTimestamp();
             HandoutMsg(msg);
         }
         else if (isLost)

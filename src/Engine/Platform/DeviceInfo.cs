@@ -15,13 +15,15 @@ public sealed class DeviceInfo
     internal DeviceInfo(string? id, string? wantedFolder, string? profileFolder, Log log)
     {
         Id = id ?? IdOf(wantedFolder, canWrite: profileFolder is not null, log);
-        DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Id);
+        DataFolder = profileFolder ?? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
     }
 
     /// <summary>Names this profile on this machine for as long as its folder exists.</summary>
     public string Id { get; }
 
-    /// <summary>Where the game may write files of its own. It may have to be created.</summary>
+    /// <summary>
+    /// Where the game may write files of its own. It may have to be created. Its name tells nobody the id.
+    /// </summary>
     public string DataFolder { get; }
 
     /// <summary>

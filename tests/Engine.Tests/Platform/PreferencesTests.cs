@@ -110,6 +110,7 @@ public sealed class PreferencesTests : IDisposable
 
         Assert.StartsWith("Nothing can be kept in the profile folder", Assert.Single(_messages));
         Assert.Equal("known", host.Engine.Device.Id);
+        Assert.DoesNotContain("known", host.Engine.Device.DataFolder);
     }
 
     [Theory]

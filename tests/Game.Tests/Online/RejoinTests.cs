@@ -76,6 +76,24 @@ public sealed class RejoinTests : IDisposable
         _duel.Finish();
     }
 
+    /// <summary>For a client that loads for very long the server plays, with automatic skills.</summary>
+    [Fact]
+    public void TheSwitchForAutomaticSkillsShowsWhatTheMatchHas()
+    {
+        _duel.Load();
+        _duel.PlayUntil(fight: 1, Round);
+        Cut();
+        Unlucky.PressPlay();
+        Unlucky.WaitFor<LoadingWindow>();
+        _duel.Server.Skip(TimeSpan.FromSeconds(61));
+        _duel.Push();
+        var automatic = Unlucky.WaitFor<FightWindow>().AutoSkillToggle;
+        Assert.True(automatic.Value);
+
+        _duel.Push(2);
+        Assert.False(automatic.Value);
+    }
+
     [Fact]
     public void WhoComesBackAfterTheEndIsInTheMenu()
     {

@@ -20,6 +20,9 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     /// <summary>The width of a fetter's icon, with its gap.</summary>
     private const float FetterPitch = 61.5f;
 
+    /// <summary>As the match had it last.</summary>
+    private bool _isAutoSkill;
+
     [Child] public NumberScrollAnimation TxtSelfScoreAnim { get; set; } = null!;
     [Child] public NumberScrollAnimation TxtOtherScoreAnim { get; set; } = null!;
     [Child] public Text TxtRound { get; set; } = null!;
@@ -36,6 +39,8 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     [Child] public CanvasGroup AutoSkillGroup { get; set; } = null!;
     [Child] public CanvasGroup SilenceImgGroup { get; set; } = null!;
     [Child] public CanvasGroup GuideArrow { get; set; } = null!;
+
+    private bool IsAutoSkill => GameEntry.Game.GameData!.SelfPlayer.IsAutoSkill;
 
     /// <summary>Removes the fetters, given by id with their heroes' count, that reach no level.</summary>
     public void CheckFetterLevel(Dictionary<int, int> counts)
@@ -67,11 +72,18 @@ public sealed class FightWindow : AppWindow<FightViewModel>
         var (actions, role) = (ViewModel.Actions, GameEntry.Role);
         AutoSkillGroup.Alpha = actions.CanUseAutoSkill ? 1 : 0;
         AutoSkillGroup.Interactable = AutoSkillGroup.BlocksRaycasts = actions.CanUseAutoSkill;
-        AutoSkillToggle.Value = GameEntry.Game.GameData!.SelfPlayer.IsAutoSkill;
+        AutoSkillToggle.Value = _isAutoSkill = IsAutoSkill;
         AutoSkillToggle.Edited += ViewModel.SendAutoSkillMsg;
         SignInInfoView.SetActive(role.IsGuided && role.Buff > 0);
         if (!actions.KnowsSkills)
             ShowArrows();
+    }
+
+    /// <summary>The server switches the skills of a player who is away to automatic, and back when he returns.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isAutoSkill != IsAutoSkill)
+            AutoSkillToggle.Value = _isAutoSkill = IsAutoSkill;
     }
 
     private void SetSelfScore(int score) => TxtSelfScoreAnim.PlayAnimation(score);

@@ -30,6 +30,8 @@ public sealed class RoleServiceTests : IDisposable
         Assert.Equal((5_000_000_000, true, 36), (Role.GetUserID(), Role.IsGuided, Role.GuideStep));
         Call(() => Role.SignUp("7", "8"), $$"""{"code":0,"data":{{Account}}}""");
         Assert.Equal(7, Role.GetUserID());
+        Call(() => Role.SignIn("device"), """{"code":0,"data":{"token":"t","guide_step":-1} }""");
+        Assert.Equal((false, 0), (Role.IsGuided, Role.GuideStep));
 
         Call(() => Role.SendAutoSkill(false), """{"code":0,"data":{"rich":{"buff":2}}}""");
         Assert.Equal(("autoSkill=0", "Bearer t", 2), (_web.Body, _web.Authorization, Role.Buff));

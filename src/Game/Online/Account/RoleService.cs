@@ -100,9 +100,10 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
         return reply;
     }
 
+    /// <summary>A step below the first would lay an empty overlay over the menu, which nothing takes away.</summary>
     private void Admit(AuthData account, long userId) =>
         (_token, _userId, IsGuided, GuideStep) =
-            (Required(account.token), userId, account.is_guided != 0, account.guide_step);
+            (Required(account.token), userId, account.is_guided != 0, Math.Max(0, account.guide_step));
 
     private void KeepSignIns(SignInInfo info) =>
         (SignInViewModel.SignInCountAll, SignInViewModel.SignDate) = (info.sign_count_all, info.sign_date);

@@ -3,9 +3,11 @@ using Hexbond.Driver;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Room;
+using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Game.Screens.Frontend.SignIn;
 using Hexbond.Game.Tests.Online.Link;
 using Hexbond.LocalServer;
 using Hexbond.Protocol.Link;
@@ -82,6 +84,30 @@ public sealed class FailingServerTests : IDisposable
         _player.PressFight();
         using var opponent = Opponent();
         _player.WaitFor<LoadingWindow>();
+    }
+
+    /// <summary>The player has been told that there is no answer, and looks at his gifts.</summary>
+    [Fact]
+    public void ARoomThatComesLateCoversWhatIsOpenInTheMenu()
+    {
+        _player.PressPlay();
+        _player.WaitForMenu();
+        Begin(Fault.Silent);
+        _player.PressFight();
+        _player.LinkClock.Advance(TimeSpan.FromSeconds(8));
+        Assert.Equal(NoAnswer, ReadToast());
+        End(Fault.Silent);
+        _player.WaitForMenu();
+        _player.Press("btnSignIn");
+        _player.WaitFor<SignInWindow>();
+        _player.Press("Card");
+        _player.WaitFor<RewardSignInWindow>();
+
+        using var opponent = Opponent();
+        _player.WaitUntil(() => _player.GameEntry.Game.IsRunning);
+        _player.Settle();
+
+        Assert.Equal(1, _player.GameEntry.UI.WindowCount);
     }
 
     /// <summary>
@@ -234,6 +260,23 @@ public sealed class FailingServerTests : IDisposable
         player.WaitUntil(() => player.GameEntry.UI.WindowCount == 1);
     }
 
+    [Fact]
+    public void ARoomMayComeBeforeTheReplyToTheLogin()
+    {
+        using ScriptedServer room = new();
+        var server = _server.Settings with { RoomPort = room.Port };
+        using TestClient player = new(server, new() { OpensFirstWindow = false }) { ExpectsRoomAnswers = false };
+        var service = player.GameEntry.NetSvc;
+        player.Host.MainThread.Run(() => service.RspJoinRoom(
+            new() { Data = new() { Players = { new userInfo { SeatId = 1 }, new userInfo { Uid = 7, SeatId = 2 } } } }));
+        Assert.Equal(BattleStateEnum.Match, service.BattleState);
+
+        Answer(room, new LoginResponse { IsReconnect = true });
+        player.Await(() => service.Login(uid: 0, "", "", 0));
+
+        player.WaitUntil(() => service.BattleState == BattleStateEnum.LoadScene);
+    }
+
     /// <summary>The server has paired the player, and the push of the room was lost on the way.</summary>
     [Fact]
     public void AQueueInWhichThePlayerNoLongerStandsIsGivenUp()
@@ -271,6 +314,22 @@ public sealed class FailingServerTests : IDisposable
         Assert.Equal(FactionEnum.Opponent, entry.Game.GameData!.SelfPlayer.FactionEnum);
         Assert.IsType<LoadingWindow>(Assert.Single(
             _player.Host.Scenes.FindAll<Window>(includeInactive: true), window => window is not WindowContainer));
+        Assert.Empty(_player.Log);
+    }
+
+    [Fact]
+    public void ARoomThatIsPushedTakesThePlaceOfATutorialThatLoads()
+    {
+        var (entry, service) = (_player.GameEntry, _player.GameEntry.NetSvc);
+        _player.Await(() => entry.Role.SendGuideStep(isGuided: false, GuideSteps.FirstSelection));
+        _player.PressPlay();
+        _player.PressFight();
+        _player.WaitFor<LoadingWindow>();
+
+        _player.Host.MainThread.Run(() => entry.Forget(service.RequestMatch(null)));
+        using var opponent = Opponent();
+
+        _player.WaitUntil(() => entry.Game is { IsRunning: true, IsMultipleGame: true });
         Assert.Empty(_player.Log);
     }
 

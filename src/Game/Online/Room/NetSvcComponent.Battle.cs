@@ -18,6 +18,9 @@ public sealed partial class NetSvcComponent
     /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
     private bool _hasLeftRoom;
 
+    /// <summary>A room that was pushed before the login's reply, and counts once that accepts the player.</summary>
+    private JoinRoomResponse? _earlyRoom;
+
     /// <summary>The end of the battle whose place the next one takes, which loads after it.</summary>
     private Task _clearing = Task.CompletedTask;
 
@@ -95,9 +98,11 @@ public sealed partial class NetSvcComponent
     /// <summary>A room has been pushed. One with two players takes the place of whatever battle there was.</summary>
     public void RspJoinRoom(JoinRoomResponse data)
     {
+        _earlyRoom = _isLoggedIn ? null : data;
         if (!_isLoggedIn || _hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
             return;
-        if (_gameData is not null || GameEntry.Game.BaseWorld is not null)
+        if (_gameData is not null || GameEntry.Game.BaseWorld is not null
+            || GameEntry.Role.LoadingViewModel is { IsLoading: true })
         {
             IsReconnect = false; // that was for the battle which ends here
             RejoinPoint.Reset();

@@ -63,7 +63,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     public void Disconnect()
     {
         var session = Session;
-        (Session, _isLoggedIn) = (null, false);
+        (Session, _isLoggedIn, _earlyRoom) = (null, false, null);
         ForgetBattle();
         session?.Dispose();
     }
@@ -120,7 +120,11 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         if (Session is null)
             return;
         var isLost = Session.IsLost; // first, so that what arrived before the end is handled before it
-        if (Session.Messages.TryTake(out var msg))
+        if (_isLoggedIn && _earlyRoom is { } room)
+        {
+            RspJoinRoom(room);
+        }
+        else if (Session.Messages.TryTake(out var msg))
         {
             if (msg.Body is not onFrameMsgNotify || Feed.IsTickFight) // frames without a start lead nowhere
                 _heardAt = Clock.GetTimestamp();

@@ -105,8 +105,12 @@ public sealed partial class MainMenuViewModel : OptionBase
     public Task OpenSignIn() =>
         GameEntry.UI.OpenWindow<SignInWindow>("SignIn/SignInWindow", Role.GetSignInViewModel());
 
-    /// <summary>The first game event comes when a game is prepared.</summary>
-    public void CloseResponse(GameEventMessager message) => Close();
+    /// <summary>The first game event comes when a game is prepared. A gift that is open would lie over its board.</summary>
+    public void CloseResponse(GameEventMessager message)
+    {
+        Close();
+        Role.SignInViewModel.Close();
+    }
 
     public override void Close()
     {

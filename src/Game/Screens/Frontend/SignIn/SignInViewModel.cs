@@ -26,6 +26,12 @@ public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(ga
 
     public void Fresh() => FreshWindow.Raise();
 
+    public override void Close()
+    {
+        base.Close();
+        GameEntry.UI.FindWindow<RewardSignInWindow>()?.ViewModel.Close();
+    }
+
     /// <param name="day">Counted from 0.</param>
     public SignCardEnum StateOf(int day) =>
         day < SignInCountAll ? SignCardEnum.Get

@@ -50,6 +50,16 @@ public class PhysicalSenseTests
             world.Step(3 * Second);
             Assert.All(boxes, box => Assert.InRange(box.Position.y.Double, 0.4, 3));
         },
+        ["a sleeper is pushed out of a step that is put where it lies"] = world =>
+        {
+            world.AddFloor();
+            var cube = world.Add(Cube(), At(0, 0.5, 0));
+            world.Step(3 * Second);
+            Assert.False(cube.Body!.GetAwake());
+            world.AddStatic(Box(3, 0.3, 3), At(0, 0.15, 0));
+            world.Step(3 * Second);
+            Assert.Equal(0.8, cube.Position.y.Double, 0.01);
+        },
         ["a pushed ball rolls"] = world =>
         {
             world.AddFloor();

@@ -44,10 +44,14 @@ public sealed class CollisionConstraint : RigidConstraint
     public void AddPrimitive(CollisionPrimitive primitive)
     {
         primitive.CalculateInternals();
-        if (primitive.Body.IsStatic)
-            GridManager.AddStaticPrimitive(primitive);
-        else
+        if (!primitive.Body.IsStatic)
+        {
             _primitives.Add(primitive);
+            return;
+        }
+
+        GridManager.AddStaticPrimitive(primitive);
+        WakeNeighbours([primitive]);
     }
 
     public void RemovePrimitive(CollisionPrimitive primitive)
@@ -59,8 +63,8 @@ public sealed class CollisionConstraint : RigidConstraint
     }
 
     /// <summary>
-    /// Wakes those who touch some shapes that are about to go, and whoever touches those in turn. A sleeper would not
-    /// notice that it has lost its hold.
+    /// Wakes those who touch some shapes that are about to go or have come, and whoever touches those in turn. A sleeper
+    /// would not notice that it has lost its hold, or that it is inside of a wall now.
     /// </summary>
     public void WakeNeighbours(IEnumerable<CollisionPrimitive> shapes)
     {

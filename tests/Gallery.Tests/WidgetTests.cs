@@ -205,6 +205,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AViewThatOnlyFadesOutCanBeSeenAgain()
+    {
+        var view = _driver.Open<TransitionsPage>().Faded;
+        view.Show(ignoreAnimation: true);
+        view.EnterAnimation = null;
+        view.Hide();
+        _driver.Wait(0.1);
+        view.Show();
+        Assert.Equal(1, view.Alpha);
+    }
+
+    [Fact]
     public void AWindowGoesThroughItsOwnAnimationsAndLetsTheNextOneCome()
     {
         using TestFolder content = new();

@@ -12,6 +12,8 @@ public sealed class AlphaAnimation : ViewAnimation
 
     public override void Skip() => View.Alpha = To;
 
+    public override void Rewind() => View.Alpha = From;
+
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -13,6 +13,9 @@ public class AnimationUIView : UIView
     public void Show(bool ignoreAnimation = false, Action? onStartAction = null)
     {
         BreakOff();
+
+        // The enter animation may bring back something else than what the exit has taken.
+        (ExitAnimation as ViewAnimation)?.Rewind();
         Visibility = true;
         if (!ignoreAnimation && EnterAnimation is { } animation)
         {

@@ -32,6 +32,11 @@ public abstract class ViewAnimation : UIAnimation
     /// <summary>Brings the view to where the animation ends.</summary>
     public abstract void Skip();
 
+    /// <summary>Brings the view back to where the animation begins, if it can.</summary>
+    public virtual void Rewind()
+    {
+    }
+
     protected override void OnEnable()
     {
         switch (AnimationType)

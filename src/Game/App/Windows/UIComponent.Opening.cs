@@ -15,16 +15,16 @@ public sealed partial class UIComponent
         OpenUIWindow<T>(uiFormAssetName, DefaultGroup, data: null, callback: null);
 
     /// <param name="callback">Called once, when the window has been dismissed.</param>
-    public Task<T> OpenUIWindow<T>(string uiFormAssetName, object? userData, Action? callback = null)
+    public Task<T> OpenUIWindow<T>(string uiFormAssetName, OptionBase? userData, Action? callback = null)
         where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, DefaultGroup, BundleOf(userData), callback);
 
     public Task<T> OpenUIWindow<T>(
-        string uiFormAssetName, object? userData, string uiGroupName, Action? callback = null)
+        string uiFormAssetName, OptionBase? userData, string uiGroupName, Action? callback = null)
         where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, uiGroupName, userData is null ? new Bundle() : BundleOf(userData), callback);
 
-    public Task<T> OpenUIWindow<T>(string uiFormAssetName, object? userData, IWindow parentWindow)
+    public Task<T> OpenUIWindow<T>(string uiFormAssetName, OptionBase? userData, IWindow parentWindow)
         where T : class, IWindow
     {
         var data = BundleOf(userData);
@@ -61,20 +61,20 @@ public sealed partial class UIComponent
         return window;
     }
 
-    public Task<T> OpenPopupWindow<T>(string uiFormAssetName, object? userData = null) where T : class, IWindow =>
+    public Task<T> OpenPopupWindow<T>(string uiFormAssetName, OptionBase? userData = null) where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, userData, POPUPGroup);
 
-    public Task<T> OpenProgressWindow<T>(string uiFormAssetName, object? userData = null) where T : class, IWindow =>
+    public Task<T> OpenProgressWindow<T>(string uiFormAssetName, OptionBase? userData = null) where T : class, IWindow =>
         OpenUIWindow<T>(uiFormAssetName, userData, PROGRESSGroup);
 
     /// <summary>Opens a window of the built-in resources.</summary>
-    public Task<T> OpenResUIForm<T>(string uiFormAssetName, string uiGroupName, object? userData)
+    public Task<T> OpenResUIForm<T>(string uiFormAssetName, string uiGroupName, OptionBase? userData)
         where T : class, IWindow =>
         OpenResUIForm<T>(uiFormAssetName, uiGroupName, callback: null, userData);
 
     /// <summary>Opens a window of the built-in resources.</summary>
     public async Task<T> OpenResUIForm<T>(
-        string uiFormAssetName, string uiGroupName, Action? callback, object? userData)
+        string uiFormAssetName, string uiGroupName, Action? callback, OptionBase? userData)
         where T : class, IWindow
     {
         var group = GetUIGroup(uiGroupName) ?? throw new KeystoneException($"UI group '{uiGroupName}' is not exist.");
@@ -116,7 +116,7 @@ public sealed partial class UIComponent
         ?? throw new KeystoneException($"load ui view object error. assetName : {uiViewAssetName}."),
         parentTransform);
 
-    private static Bundle BundleOf(object? userData)
+    private static Bundle BundleOf(OptionBase? userData)
     {
         Bundle bundle = new();
         bundle.Put(WindowData, userData);

@@ -48,7 +48,7 @@ public sealed class UIMaskWindow : AppWindow<UIMaskViewModel>
         ShowHeadFetter();
     }
 
-    /// <summary>Goes behind the bars, or the rows would cover the names of the neighbours' skills.</summary>
+    /// <summary>Goes behind the window of the bars, or the rows would cover those and the names of skills.</summary>
     protected override void OnAfterShow() => Owner.SiblingIndex = 0;
 
     protected override void OnLateUpdate()

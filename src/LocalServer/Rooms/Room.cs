@@ -168,7 +168,7 @@ internal sealed class Room
         if (_battle is null)
             return;
         _battle.Select(seat, isReady: true);
-        _referee.Select(seat, isReady: true, now);
+        Select(seat, isReady: true, now);
         Decide();
     }
 

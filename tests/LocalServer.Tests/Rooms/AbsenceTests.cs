@@ -92,6 +92,30 @@ public sealed class AbsenceTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task WhoeverIsAwayFightsTheBotAllTheSame()
+    {
+        using var leaves = await _test.SignInAsync(1);
+        await leaves.LoginAsync();
+        await leaves.MatchAsync();
+        await PassTimeAsync(leaves.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom));
+        await leaves.LoadAsync();
+        await StartAsync(leaves);
+        await LoseAsync(leaves);
+        _clock.Advance(TimeSpan.FromSeconds(30));
+        await WaitForABotAsync();
+        _test.Server.PushFrames();
+
+        using var back = await _test.SignInAsync(1);
+        Assert.True((await back.LoginAsync()).IsReconnect);
+        await back.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await back.LoadAsync();
+        await StartAsync(back);
+        var missed = await back.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        var choices = missed.Frames.SelectMany(frame => frame.Input).Where(input => input.SelectReady is { Ready: true });
+        Assert.Equal([1, 2], choices.Select(input => input.Faction).Order());
+    }
+
+    [Fact]
     public async Task BeforeTheBattleTheOtherPlayerWaits()
     {
         var (stays, leaves) = await _test.EnterRoomAsync();
@@ -168,7 +192,9 @@ public sealed class AbsenceTests : IAsyncLifetime
         await Task.Delay(50, TestContext.Current.CancellationToken);
         Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: true));
         _clock.Advance(TimeSpan.FromSeconds(1));
-        Assert.Equal([(hangs.Uid, 2), (hangs.Uid, 4)], (await NextInputsAsync(waits)).Select(i => (i.Uid, i.Sid)));
+        Assert.Equal(
+            [(hangs.Uid, 2), (waits.Uid, 2), (hangs.Uid, 4)],
+            (await NextInputsAsync(waits)).Select(i => (i.Uid, i.Sid)));
 
         await ChooseAsync(waits, isReady: false, hangs); // it runs again, and plays for itself
         Assert.Equal([waits.Uid], await ChooseAsync(waits, isReady: false));
@@ -231,7 +257,9 @@ public sealed class AbsenceTests : IAsyncLifetime
         await ChooseAsync(honest, isReady: true);
         _clock.Advance(TimeSpan.FromSeconds(121));
 
-        Assert.Equal([(cheat.Uid, 2), (cheat.Uid, 4)], (await NextInputsAsync(honest)).Select(i => (i.Uid, i.Sid)));
+        Assert.Equal(
+            [(cheat.Uid, 2), (honest.Uid, 2), (cheat.Uid, 4)],
+            (await NextInputsAsync(honest)).Select(i => (i.Uid, i.Sid)));
         Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
     }
 

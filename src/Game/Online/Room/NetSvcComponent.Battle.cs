@@ -1,4 +1,5 @@
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -102,7 +103,7 @@ public sealed partial class NetSvcComponent
         if (!_isLoggedIn || _hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
             return;
         if (_gameData is not null || GameEntry.Game.BaseWorld is not null
-            || GameEntry.Role.LoadingViewModel is { IsLoading: true })
+            || GameEntry.UI.FindWindow<LoadingWindow>() is { ViewModel.IsLoading: true })
         {
             IsReconnect = false; // that was for the battle which ends here
             RejoinPoint.Reset();

@@ -141,8 +141,8 @@ public sealed class ResultTests
     }
 
     [Theory]
-    [InlineData(RoundResultEnum.Fail, "Defeat")]
-    [InlineData(RoundResultEnum.Victory, "Victory")]
+    [InlineData(RoundResultEnum.Fail, "Round lost")]
+    [InlineData(RoundResultEnum.Victory, "Round won")]
     [InlineData(RoundResultEnum.CompleteVictory, "Triumph!")]
     public void ARoundIsCalledByItsRightWord(RoundResultEnum result, string word) =>
         Assert.Equal(word, WordOn(entry => new RoundResultViewModel(entry, new(result, 1, 1, 2, 1)).ImgText));
@@ -160,7 +160,9 @@ public sealed class ResultTests
         using var client = TestClient.Offline();
         var localize = client.Host.UI.Sprites.Localize!;
         var usual = Paint(changed: "");
-        return Assert.Single(["Victory", "Defeat", "Draw", "Triumph!"], word => !Paint(word).SequenceEqual(usual));
+        return Assert.Single(
+            ["Victory", "Defeat", "Draw", "Round won", "Round lost", "Triumph!"],
+            word => !Paint(word).SequenceEqual(usual));
 
         byte[] Paint(string changed)
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Threading.RateLimiting;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol.Web;
 using Microsoft.AspNetCore.Http;
@@ -15,6 +16,14 @@ internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDi
     private readonly Throttle<IPAddress> _newcomers = new(options.NewcomersAtOnce, TimeSpan.FromSeconds(1));
 
     private readonly Throttle<(IPAddress, int Number)> _passwords = new(atOnce: 10, TimeSpan.FromSeconds(5));
+
+    /// <summary>A password takes long to hash, and a crowd of guesses must leave the other threads to the frames.</summary>
+    private readonly ConcurrencyLimiter _hashing = new(new()
+    {
+        PermitLimit = 1,
+        QueueLimit = 1000,
+        QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
+    });
 
     public async Task<RequestResult> SignInDeviceAsync(HttpContext call, IFormCollection form)
     {
@@ -37,6 +46,8 @@ internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDi
         await (store.Find(number) is null
             ? WaitAsync(_newcomers, AddressOf(call), call)
             : WaitAsync(_passwords, (AddressOf(call), number), call));
+        using var turn = await _hashing.AcquireAsync(cancellationToken: call.RequestAborted);
+        RequireTurn(turn.IsAcquired);
         var session = store.SignIn(number, password);
         return Admitted(session ?? throw new Refusal(Refusal.WrongPassword, "The password is wrong."), openId: "");
     }
@@ -45,13 +56,17 @@ internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDi
     {
         _newcomers.Dispose();
         _passwords.Dispose();
+        _hashing.Dispose();
     }
 
     private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.None;
 
-    private static async Task WaitAsync<T>(Throttle<T> throttle, T who, HttpContext call) where T : notnull
+    private static async Task WaitAsync<T>(Throttle<T> throttle, T who, HttpContext call) where T : notnull =>
+        RequireTurn(await throttle.WaitAsync(who, call.RequestAborted));
+
+    private static void RequireTurn(bool hasTurn)
     {
-        if (!await throttle.WaitAsync(who, call.RequestAborted))
+        if (!hasTurn)
             throw new Refusal(Refusal.TooMany, "Too many players want to sign in. Please try again later.");
     }
 

@@ -6,7 +6,10 @@ using Hexbond.Protocol.Link;
 namespace Hexbond.LocalServer.Rooms;
 
 /// <summary>A client's connection. Who plays over it is the lobby's business.</summary>
-internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDisposable
+/// <param name="socket">The connection, which the link owns.</param>
+/// <param name="options">How the server speaks.</param>
+/// <param name="turn">All links share it.</param>
+internal sealed class PlayerLink(Socket socket, ServerOptions options, SemaphoreSlim turn) : IDisposable
 {
     /// <summary>Several times what any client sends.</summary>
     private const int MaxBodyLength = 1024;
@@ -51,7 +54,37 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
     public Room? Room { get; set; }
 
     /// <summary>Hands over every message until the link ends.</summary>
-    public Task ReadAsync(Action<Message> receive) => _transporter.ReadAsync(package =>
+    public Task ReadAsync(Action<Message> receive) => _transporter.ReadAsync(
+        package =>
+        {
+            try
+            {
+                Handle(package, receive);
+            }
+            finally
+            {
+                turn.Release();
+            }
+        },
+        AwaitTurnAsync);
+
+    public void Reply(uint id, IMessage body) => Send(new(MessageType.MSG_RESPONSE, id, "", body.ToByteArray()));
+
+    public void Push(string route, IMessage body) => Send(new(MessageType.MSG_PUSH, 0, route, body.ToByteArray()));
+
+    /// <summary>Tells the client that it is not wanted any more, and ends the link.</summary>
+    public void Kick()
+    {
+        _transporter.Send(PackageType.PKG_KICK);
+        Dispose();
+    }
+
+    public bool IsLost(TimeSpan now) =>
+        options.Heartbeat > TimeSpan.Zero && now - _lastHeartbeat > MissedHeartbeats * options.Heartbeat;
+
+    public void Dispose() => _transporter.Dispose();
+
+    private void Handle(Package package, Action<Message> receive)
     {
         switch (package.Type)
         {
@@ -74,31 +107,20 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options) : IDispos
             default:
                 throw new InvalidDataException("It sends what is no message.");
         }
-    }, KeepPaceAsync);
-
-    public void Reply(uint id, IMessage body) => Send(new(MessageType.MSG_RESPONSE, id, "", body.ToByteArray()));
-
-    public void Push(string route, IMessage body) => Send(new(MessageType.MSG_PUSH, 0, route, body.ToByteArray()));
-
-    /// <summary>Tells the client that it is not wanted any more, and ends the link.</summary>
-    public void Kick()
-    {
-        _transporter.Send(PackageType.PKG_KICK);
-        Dispose();
     }
 
-    public bool IsLost(TimeSpan now) =>
-        options.Heartbeat > TimeSpan.Zero && now - _lastHeartbeat > MissedHeartbeats * options.Heartbeat;
-
-    public void Dispose() => _transporter.Dispose();
-
-    /// <summary>Lets whoever sends without end wait, so that he gets only a small share of the server's time.</summary>
-    private ValueTask KeepPaceAsync()
+    /// <summary>
+    /// Lets whoever sends without end wait. And only one package is handled at a time, or a crowd of links would take all
+    /// threads from the frames.
+    /// </summary>
+    private async ValueTask AwaitTurnAsync()
     {
         var now = Stopwatch.GetElapsedTime(0);
         var earliest = now - PackagesAtOnce * PackageInterval;
         _paidUntil = (_paidUntil > earliest ? _paidUntil : earliest) + PackageInterval;
-        return _paidUntil > now ? new(Task.Delay(_paidUntil - now)) : ValueTask.CompletedTask;
+        if (_paidUntil > now)
+            await Task.Delay(_paidUntil - now);
+        await turn.WaitAsync();
     }
 
     private void Send(Message message) => _transporter.Send(PackageType.PKG_DATA, _messages.Encode(message));

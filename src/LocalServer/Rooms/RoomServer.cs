@@ -21,6 +21,9 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     /// <summary>Each with its number.</summary>
     private readonly ConcurrentDictionary<PlayerLink, long> _links = [];
 
+    /// <summary>Of the links, to have a package handled.</summary>
+    private readonly SemaphoreSlim _turn = new(1);
+
     private long _lastNumber;
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
@@ -49,7 +52,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
             {
                 var socket = await _listener.AcceptSocketAsync(_stop.Token);
                 socket.NoDelay = true;
-                _ = ServeAsync(new(socket, options));
+                _ = ServeAsync(new(socket, options, _turn));
                 LimitStrangers();
             }
             catch (Exception exception) when (!_stop.IsCancellationRequested)

@@ -184,13 +184,14 @@ internal sealed class Room
         _referee.Select(seat, isReady: false, now);
     }
 
+    /// <summary>
+    /// Before the battle whoever has loaded waits until it begins, or a player who loads and goes, again and again, would
+    /// hold him up for ever.
+    /// </summary>
     private void FollowWaiting(TimeSpan now)
     {
         foreach (var seat in _seats)
-        {
-            var other = _referee.OpponentOf(seat);
-            seat.Await(_battle is null ? other.IsReady && !seat.IsReady : _referee.IsAwaited(seat), now);
-        }
+            seat.Await(_battle is null ? _referee.OpponentOf(seat).IsReady : _referee.IsAwaited(seat), now);
     }
 
     private void Decide()

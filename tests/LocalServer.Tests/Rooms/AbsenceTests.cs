@@ -160,8 +160,10 @@ public sealed class AbsenceTests : IAsyncLifetime
         Assert.Equal([quick.Uid], await ChooseAsync(quick, isReady: true));
     }
 
-    [Fact]
-    public async Task WhoeverComesBackAgainAndAgainHoldsNobodyUp()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhoeverComesBackAgainAndAgainHoldsNobodyUp(bool loads)
     {
         var (waits, _) = await _test.EnterRoomAsync();
         await waits.LoadAsync();
@@ -171,6 +173,8 @@ public sealed class AbsenceTests : IAsyncLifetime
             Assert.True((await returns.LoginAsync()).IsReconnect);
             _clock.Advance(TimeSpan.FromSeconds(20));
             await Task.Delay(50, TestContext.Current.CancellationToken);
+            if (loads)
+                await returns.LoadAsync();
         }
 
         await waits.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);

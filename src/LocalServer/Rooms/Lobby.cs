@@ -124,8 +124,8 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         link.Uid = user.Uid;
         _links.Add(user.Uid, link);
         link.Room = _rooms.Find(room => room.CanReturn(user.Uid));
-        if (link.Room?.LatestFrame - (long)request.ReconnectFrameId > onFrameMsgNotify.MaxLead)
-            LeaveRoom(link); // the client would refuse the frames, and lose this link and every later one to them
+        if (link.Room?.CanCatchUp(user.Uid, request.ReconnectFrameId) == false)
+            LeaveRoom(link); // or the client would lose this link, and every later one, to the frames
         link.Reply(id, new LoginResponse { IsReconnect = link.Room is not null });
         link.Room?.Return(link, request.ReconnectFrameId, Now);
     }

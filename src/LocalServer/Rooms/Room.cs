@@ -9,6 +9,9 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>A match, from the pairing of its players until nobody can need its frames any more.</summary>
 internal sealed class Room
 {
+    /// <summary>More than the worst network cuts a match. Each return costs the server all frames so far.</summary>
+    private const int MaxReturns = 30;
+
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
     private static readonly TimeSpan MemoryOfAway = TimeSpan.FromMinutes(5);
 
@@ -43,6 +46,11 @@ internal sealed class Room
     /// <summary>Whether this is still the user's match, and goes on.</summary>
     public bool CanReturn(long uid) =>
         !_referee.HasDecided && _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
+
+    /// <summary>Whether the user's client can have the frames that it lacks. It refuses too many at once.</summary>
+    public bool CanCatchUp(long uid, int missingFrame) =>
+        LatestFrame - (long)missingFrame <= onFrameMsgNotify.MaxLead
+        && _seats.Single(seat => seat.Player.Uid == uid).ReturnCount < MaxReturns;
 
     public bool IsForgotten(TimeSpan now) => _seats.All(seat =>
         !seat.CanReturn || seat.Link is null && (_referee.HasDecided || now - seat.AwaySince >= MemoryOfAway));

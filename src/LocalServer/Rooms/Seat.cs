@@ -72,6 +72,9 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>How often the player has done something.</summary>
     public int InputCount { get; set; }
 
+    /// <summary>How often the player has come back.</summary>
+    public int ReturnCount { get; private set; }
+
     /// <summary>Who has won by the score that the player's client has sent; null while that decides nothing.</summary>
     public long? ScoredWinner { get; set; }
 
@@ -91,6 +94,7 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     {
         (Link, MissingFrame, IsPlayedByServer, Progress) = (link, missingFrame, false, 0);
         _deadline = now + PatienceWithLoading;
+        ReturnCount++;
     }
 
     public void BeReady()

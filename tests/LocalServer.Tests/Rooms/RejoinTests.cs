@@ -73,6 +73,18 @@ public sealed class RejoinTests
         await newer.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
     }
 
+    /// <summary>Each return costs the server the whole match so far, and a hostile client would come without end.</summary>
+    [Fact]
+    public async Task AMatchTakesNobodyBackWithoutEnd()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.EnterRoomAsync();
+        var returns = 0;
+        while ((await (await test.SignInAsync(2)).LoginAsync()).IsReconnect)
+            returns++;
+        Assert.Equal(30, returns);
+    }
+
     /// <summary>What the returned client got is what the other one saw, without a gap and up to now.</summary>
     private async Task CompareAsync(ScriptedPlayer stays, ScriptedPlayer returned, int stored)
     {

@@ -44,8 +44,8 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>The server plays for a bot, and for a player who has left or keeps the other waiting.</summary>
     public bool IsPlayedByServer { get; private set; } = link is null;
 
-    /// <summary>Nobody would cast this side's skills.</summary>
-    public bool IsAbandoned => Link is null || IsPlayedByServer;
+    /// <summary>Nobody would cast this side's skills, neither while its player is away nor while he loads.</summary>
+    public bool IsAbandoned => !IsInBattle || IsPlayedByServer;
 
     /// <summary>Whether the player wants the skills cast automatically.</summary>
     public bool WantsAutoSkill { get; set; } = user.AutoSkill;

@@ -86,7 +86,10 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         using var back = await _test.SignInAsync(2);
         Assert.True((await back.LoginAsync()).IsReconnect);
-        Assert.Equal([(leaves.Uid, 2), (leaves.Uid, 4)], (await NextInputsAsync(stays)).Select(i => (i.Uid, i.Sid)));
+        Assert.Equal([(leaves.Uid, 2)], (await NextInputsAsync(stays)).Select(i => (i.Uid, i.Sid)));
+        await back.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await back.LoadAsync();
+        Assert.False(Assert.Single(await NextInputsAsync(stays)).AutoSkill!.AutoSkill_);
         stays.Play(new() { Sid = 2, SelectReady = new() { Ready = true } });
         Assert.Equal([stays.Uid], (await NextInputsAsync(stays)).Select(input => input.Uid));
     }

@@ -238,6 +238,32 @@ public sealed class FailingServerTests : IDisposable
         _player.WaitUntil(() => _player.GameEntry.NetSvc.Feed.IsTickFight);
     }
 
+    /// <summary>The server goes on with its frames, and never plays for an opponent who has gone.</summary>
+    [Fact]
+    public void ASelectionThatNeverEndsIsLeft()
+    {
+        using var opponent = StartMatch();
+        PushSeconds(90);
+        for (var minute = 0; minute < 4; minute++)
+        {
+            PushSeconds(1);
+            Assert.Null(_player.GameEntry.UI.FindWindow<AlertDialogWindow>());
+            _player.LinkClock.Advance(TimeSpan.FromMinutes(1));
+        }
+
+        Assert.Equal("The server has sent a match that can't be played.", _player.ConfirmDialog());
+        _player.PressPlay();
+        _player.WaitForMenu();
+
+        void PushSeconds(int seconds)
+        {
+            for (var push = 0; push < 10 * seconds; push++)
+                _server.Server.PushFrames();
+            _player.WaitForPushes();
+            _player.Wait(1);
+        }
+    }
+
     /// <summary>The server takes the player back into a match, and never pushes its room.</summary>
     [Fact]
     public void AMatchThatCannotBeFoundAgainLeadsToTheMenu()

@@ -14,6 +14,9 @@ public sealed partial class NetSvcComponent
     private const int MapId = 101;
     private const string UnplayableMatch = "The server has sent a match that can't be played.";
 
+    /// <summary>Longer than a server waits before it plays for an opponent who never gets ready.</summary>
+    private static readonly TimeSpan LongestOvertime = TimeSpan.FromMinutes(4);
+
     private GameData? _gameData;
 
     /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
@@ -21,6 +24,9 @@ public sealed partial class NetSvcComponent
 
     /// <summary>A room that was pushed before the login's reply, and counts once that accepts the player.</summary>
     private JoinRoomResponse? _earlyRoom;
+
+    /// <summary>When a selection last had time left, or none was open.</summary>
+    private long _selectionEnd;
 
     /// <summary>The end of the battle whose place the next one takes, which loads after it.</summary>
     private Task _clearing = Task.CompletedTask;
@@ -181,6 +187,15 @@ public sealed partial class NetSvcComponent
             Feed.Stop(); // or the pushes that are queued behind it would be played
             Session!.Break(exception.Message);
         }
+    }
+
+    /// <summary>A server that only passes frames on would leave a player whose opponent has gone there for ever.</summary>
+    private void WatchSelection()
+    {
+        if (!Feed.IsTickFight || GameEntry.Game.Flow is not { Phase: MatchPhase.Select, SecondsLeft: 0 })
+            _selectionEnd = Clock.GetTimestamp();
+        else if (Clock.GetElapsedTime(_selectionEnd) >= LongestOvertime)
+            Abandon("The opponent never gets ready, and the server does not play for him.");
     }
 
     private void Abandon(string fault)

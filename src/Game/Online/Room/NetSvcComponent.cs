@@ -135,6 +135,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         else if (Clock.GetElapsedTime(_heardAt) >= Patience)
             GiveUp();
         Feed.Update();
+        WatchSelection();
     }
 
     private static bool IsSuccess(errorInfo? error) => error is null or { Code: Constant.Net.SUCCESS };

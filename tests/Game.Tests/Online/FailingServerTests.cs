@@ -286,6 +286,20 @@ public sealed class FailingServerTests : IDisposable
         player.WaitUntil(() => player.GameEntry.UI.WindowCount == 1);
     }
 
+    /// <summary>The menu would wait for that match, and take no press.</summary>
+    [Fact]
+    public void ARefusedLoginLeadsBackIntoNoMatch()
+    {
+        using ScriptedServer room = new();
+        var server = _server.Settings with { RoomPort = room.Port };
+        using TestClient player = new(server, new() { OpensFirstWindow = false }) { ExpectsRoomAnswers = false };
+        Answer(room, new LoginResponse { Error = new() { Code = 1 }, IsReconnect = true });
+
+        player.Await(() => player.GameEntry.NetSvc.Login(uid: 1, "", "", 0));
+
+        Assert.False(player.GameEntry.NetSvc.IsReconnect);
+    }
+
     [Fact]
     public void ARoomMayComeBeforeTheReplyToTheLogin()
     {

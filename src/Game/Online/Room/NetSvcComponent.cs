@@ -172,10 +172,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     private void RspLogin(LoginResponse reply)
     {
-        IsReconnect = reply.IsReconnect;
         if (!IsSuccess(reply.Error))
             return;
-        (_isLoggedIn, _hasLeftRoom) = (true, false);
+        (_isLoggedIn, _hasLeftRoom, IsReconnect) = (true, false, reply.IsReconnect);
         _awaitsRoom = IsReconnect;
         if (!IsReconnect)
             RejoinPoint.Reset();

@@ -3,6 +3,7 @@ using Hexbond.Desktop.Windowing;
 using Hexbond.Engine;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
+using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
@@ -67,6 +68,23 @@ public class GameWindowTests
         ];
         Assert.InRange(yellow.Length, 4, 12);
         Assert.All(yellow, x => Assert.NotInRange(x, 110, 190));
+    }
+
+    [Fact]
+    public void SmokeHidesNoShape()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildScene(host, new RenderTexture(40, 40));
+        var smoke = host.Scenes.Create("Smoke").Add<ParticleEmitter>();
+        smoke.Transform.LocalPosition = new Vector3(0, 0, -2);
+        smoke.Settings = new() { Sprite = ParticleSprite.Smoke, Additive = false, Size = 6, EndSize = 6, Burst = 9 };
+        smoke.Play();
+        host.Step(0.1);
+        using var screenshot = window.Screenshot(host);
+
+        AssertColor(new SKColor(255, 0, 0), screenshot, 150, 200);
+        Assert.InRange(screenshot.Pixels.GetPixel(90, 200).Red, 200, 255); // beside the ball it is seen
     }
 
     [Fact]

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Rendering;
 
-/// <summary>Draws all particles of a view as billboards, in one draw call.</summary>
+/// <summary>Draws all particles of a view as billboards.</summary>
 internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textures) : IDisposable
 {
     // So much nearer to the camera than they are: what surrounds a figure must not vanish inside it.
@@ -15,30 +15,48 @@ internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textu
 
     private readonly SpriteBuffer _sprites = new();
     private readonly Bitmap _atlas = ParticleAtlas.Paint();
+    private int _smokeCount;
 
-    public void Draw(IReadOnlyList<ParticleEmitter> emitters, Camera camera, CameraMatrices matrices)
+    /// <summary>Takes up the particles of a view: first the smoke, then all others.</summary>
+    public void Prepare(IReadOnlyList<ParticleEmitter> emitters, Camera camera, CameraMatrices matrices)
     {
         _sprites.Clear();
-        foreach (var emitter in emitters)
-            if (camera.IsVisible(emitter))
-                foreach (ref readonly var particle in emitter.Particles)
-                    Add(particle, emitter, matrices.View);
-        if (_sprites.Count == 0)
-            return;
-        _sprites.Upload();
-        var shader = shaders.Get("Sprite", "Sprite");
-        shader.Use();
-        shader.Set("viewProjection", matrices.Projection);
-        Rlgl.EnableTexture(textures.Get(_atlas));
-        Rlgl.DisableBackfaceCulling();
-        _sprites.Draw(0, _sprites.Count);
-        Rlgl.EnableBackfaceCulling();
+        Add(emitters, camera, matrices, isSmoke: true);
+        _smokeCount = _sprites.Count;
+        Add(emitters, camera, matrices, isSmoke: false);
+        if (_sprites.Count > 0)
+            _sprites.Upload();
     }
+
+    public void DrawSmoke(CameraMatrices matrices) => Draw(matrices, 0, _smokeCount);
+
+    public void DrawOthers(CameraMatrices matrices) => Draw(matrices, _smokeCount, _sprites.Count - _smokeCount);
 
     public void Dispose()
     {
         _sprites.Dispose();
         _atlas.Dispose();
+    }
+
+    private void Draw(CameraMatrices matrices, int first, int count)
+    {
+        if (count == 0)
+            return;
+        var shader = shaders.Get("Sprite", "Sprite");
+        shader.Use();
+        shader.Set("viewProjection", matrices.Projection);
+        Rlgl.EnableTexture(textures.Get(_atlas));
+        Rlgl.DisableBackfaceCulling();
+        _sprites.Draw(first, count);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    private void Add(IReadOnlyList<ParticleEmitter> emitters, Camera camera, CameraMatrices matrices, bool isSmoke)
+    {
+        foreach (var emitter in emitters)
+            if (emitter.Settings.Sprite == ParticleSprite.Smoke == isSmoke && camera.IsVisible(emitter))
+                foreach (ref readonly var particle in emitter.Particles)
+                    Add(particle, emitter, matrices.View);
     }
 
     /// <summary>Adds a particle's quad in view space, where x and y lie in the screen's plane.</summary>

@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Hexbond.Desktop.Rendering;
 
 /// <summary>
-/// Renders a camera's view: the static scene, then ground shadows, opaque meshes, outlines, transparent meshes and
-/// particles.
+/// Renders a camera's view: the static scene, then ground shadows, smoke, opaque meshes, outlines, transparent meshes
+/// and other particles.
 /// </summary>
 internal sealed class StageRenderer : IDisposable
 {
@@ -79,9 +79,14 @@ internal sealed class StageRenderer : IDisposable
             _staticCache.Draw(_static, matrices, sun);
         if (hasShadows)
             _shadows.Draw(_dynamic, matrices, sun);
+
+        // Whoever stands in smoke must be seen, so it is drawn behind all that moves.
+        Rlgl.DisableDepthTest();
+        _particles.Prepare(stage.Emitters, camera, matrices);
+        _particles.DrawSmoke(matrices);
         GpuQueue.Flush();
         DrawFigures(matrices, sun, outlineWidth);
-        _particles.Draw(stage.Emitters, camera, matrices);
+        _particles.DrawOthers(matrices);
         Rlgl.EnableDepthMask();
     }
 

@@ -105,7 +105,8 @@ public sealed class GameWindow : IDisplay, IDisposable
         var scale = Math.Min(dpiScale, monitorSize.Y * 0.9f / options.Height);
         if (scale is <= 0 or 1)
             return;
-        var size = new Vector2(options.Width, options.Height) * scale;
+        // Cut off instead of rounded, it would no longer have the design's shape.
+        var size = Vector2.Round(new Vector2(options.Width, options.Height) * scale);
         var position = Raylib.GetMonitorPosition(monitor) + (monitorSize - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)position.X, (int)position.Y);

@@ -138,7 +138,7 @@ public sealed class BattleView : IBattleListener
         if (!beginsSkill)
             return;
         var hero = (HeroEntity)entity;
-        _bars?.ShowSkill(hero, _gameEntry.Language.LOC_CONTENT(SkillOf(hero).SkillDesID1));
+        _bars?.ShowSkill(hero, SkillNameOf(hero));
         view.ShowHalo(view.Look);
     }
 
@@ -153,7 +153,7 @@ public sealed class BattleView : IBattleListener
         if (entity is not HeroEntity target || bullet.OwnerEntity is not HeroEntity caster
             || SkillOf(caster).BulletID != bullet.DrBulletData.Id)
             return;
-        _bars?.ShowSkillHit(caster, target);
+        _bars?.ShowSkillHit(caster, SkillNameOf(caster), target);
         target.GetView<HeroEntityView>()?.ShowHalo(look!);
     }
 
@@ -273,6 +273,8 @@ public sealed class BattleView : IBattleListener
                 hero.GetView<HeroEntityView>()?.CheerSoon();
         }
     }
+
+    private string SkillNameOf(HeroEntity hero) => _gameEntry.Language.LOC_CONTENT(SkillOf(hero).SkillDesID1);
 
     private void ClearLastRound()
     {

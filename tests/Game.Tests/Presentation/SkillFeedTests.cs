@@ -56,6 +56,20 @@ public sealed class SkillFeedTests : IDisposable
         Assert.All(Window.OwnFeed.Calls.Concat(Window.OtherFeed.Calls), call => Assert.Null(call.Hero));
     }
 
+    [Fact]
+    public void AHitThatComesLateIsToldWithItsSkill()
+    {
+        var heroes = _watcher.Begin(Players, Opponents).GetAllHeroEntity();
+        var feed = Window.OwnFeed;
+        feed.Show(heroes[0], "Hedgerow");
+        _watcher.Client.Wait(3);
+        feed.AddTarget(heroes[0], "Hedgerow", heroes[^1], isOwn: false);
+
+        var call = Assert.Single(feed.Calls, call => call.Hero == heroes[0]);
+        Assert.Equal("Hedgerow", call.SkillName.Content);
+        Assert.Same(HeadOf(heroes[^1]), call.Targets[0].Head.Sprite);
+    }
+
     private string SkillName(HeroEntity hero) => _watcher.Client.GameEntry.Language.LOC_CONTENT(
         hero.World.Tables.RequireDataRow<DRSkill>(hero.DrHero.Skill[1]).SkillDesID1);
 

@@ -13,7 +13,7 @@ public sealed class HPViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
     public InteractionRequest<HeroEntity> RemoveRequest { get; } = new();
     public InteractionRequest<HPChange> UpdateRequest { get; } = new();
     public InteractionRequest<(HeroEntity Caster, string Skill)> SkillRequest { get; } = new();
-    public InteractionRequest<(HeroEntity Caster, HeroEntity Target)> SkillHitRequest { get; } = new();
+    public InteractionRequest<(HeroEntity Caster, string Skill, HeroEntity Target)> SkillHitRequest { get; } = new();
 
     public void AddHPItem(HeroEntity hero) => AddRequest.Raise(hero);
 
@@ -25,7 +25,8 @@ public sealed class HPViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
     public void ShowSkill(HeroEntity caster, string skill) => SkillRequest.Raise((caster, skill));
 
     /// <summary>Says whom the caster's skill has hit.</summary>
-    public void ShowSkillHit(HeroEntity caster, HeroEntity target) => SkillHitRequest.Raise((caster, target));
+    public void ShowSkillHit(HeroEntity caster, string skill, HeroEntity target) =>
+        SkillHitRequest.Raise((caster, skill, target));
 }
 
 /// <summary>A hero's hit points after a change, and the number that tells of it.</summary>

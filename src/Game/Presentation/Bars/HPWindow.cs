@@ -45,8 +45,8 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         });
         Bindings.Handle(model.SkillHitRequest, request =>
         {
-            var (caster, target) = request.Payload;
-            FeedOf(caster).AddTarget(caster, target, IsOwn(target));
+            var (caster, skill, target) = request.Payload;
+            FeedOf(caster).AddTarget(caster, skill, target, IsOwn(target));
         });
         Bindings.Handle(model.UpdateRequest, request =>
         {

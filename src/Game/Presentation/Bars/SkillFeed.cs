@@ -13,8 +13,13 @@ public sealed class SkillFeed : Component
     public void Show(HeroEntity caster, string skill) =>
         (CallOf(caster) ?? CallOf(null) ?? Calls.MinBy(call => call.SecondsLeft)!).Show(caster, skill);
 
-    public void AddTarget(HeroEntity caster, HeroEntity target, bool isOwn) =>
+    /// <summary>A slow skill may hit when its line has gone. It gets a new one, unless there are others to read.</summary>
+    public void AddTarget(HeroEntity caster, string skill, HeroEntity target, bool isOwn)
+    {
+        if (CallOf(caster) is null)
+            CallOf(null)?.Show(caster, skill);
         CallOf(caster)?.AddTarget(target, isOwn);
+    }
 
     private SkillCall? CallOf(HeroEntity? caster) => Calls.Find(call => call.Hero == caster);
 }

@@ -17,7 +17,7 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
         "Reasonable deployment of heroes is the key to victory",
         "The more people you bond with, the stronger the effect",
         "Win two fights, and the match is yours",
-        "Win a round without losing a hero, and you earn extra points",
+        "You can earn extra points for winning a round without losing a hero",
     ];
 
     protected GameData GameData => gameData;

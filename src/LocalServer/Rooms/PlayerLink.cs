@@ -8,8 +8,10 @@ namespace Hexbond.LocalServer.Rooms;
 /// <summary>A client's connection. Who plays over it is the lobby's business.</summary>
 /// <param name="socket">The connection, which the link owns.</param>
 /// <param name="options">How the server speaks.</param>
-/// <param name="turn">All links share it.</param>
-internal sealed class PlayerLink(Socket socket, ServerOptions options, SemaphoreSlim turn) : IDisposable
+/// <param name="strangers">The turn that all links without a login share.</param>
+/// <param name="users">That of all others.</param>
+internal sealed class PlayerLink(Socket socket, ServerOptions options, SemaphoreSlim strangers, SemaphoreSlim users)
+    : IDisposable
 {
     /// <summary>Several times what any client sends.</summary>
     private const int MaxBodyLength = 1024;
@@ -44,6 +46,7 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options, Semaphore
 
     private TimeSpan _lastHeartbeat = options.Clock.GetElapsedTime(0);
     private TimeSpan _paidUntil;
+    private SemaphoreSlim? _turn;
     private bool _isWelcomed;
     private bool _isWorking;
 
@@ -63,7 +66,7 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options, Semaphore
             }
             finally
             {
-                turn.Release();
+                _turn!.Release();
             }
         },
         AwaitTurnAsync);
@@ -110,8 +113,8 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options, Semaphore
     }
 
     /// <summary>
-    /// Lets whoever sends without end wait. And only one package is handled at a time, or a crowd of links would take all
-    /// threads from the frames.
+    /// Lets whoever sends without end wait. And of strangers and of users only one package each is handled at a time, or a
+    /// crowd of links would take all threads from the frames.
     /// </summary>
     private async ValueTask AwaitTurnAsync()
     {
@@ -120,7 +123,8 @@ internal sealed class PlayerLink(Socket socket, ServerOptions options, Semaphore
         _paidUntil = (_paidUntil > earliest ? _paidUntil : earliest) + PackageInterval;
         if (_paidUntil > now)
             await Task.Delay(_paidUntil - now);
-        await turn.WaitAsync();
+        _turn = Uid == 0 ? strangers : users;
+        await _turn.WaitAsync();
     }
 
     private void Send(Message message) => _transporter.Send(PackageType.PKG_DATA, _messages.Encode(message));

@@ -21,8 +21,8 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     /// <summary>Each with its number.</summary>
     private readonly ConcurrentDictionary<PlayerLink, long> _links = [];
 
-    /// <summary>Of the links, to have a package handled.</summary>
-    private readonly SemaphoreSlim _turn = new(1);
+    private readonly SemaphoreSlim _strangersTurn = new(1);
+    private readonly SemaphoreSlim _usersTurn = new(1);
 
     private long _lastNumber;
 
@@ -52,7 +52,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
             {
                 var socket = await _listener.AcceptSocketAsync(_stop.Token);
                 socket.NoDelay = true;
-                _ = ServeAsync(new(socket, options, _turn));
+                _ = ServeAsync(new(socket, options, _strangersTurn, _usersTurn));
                 LimitStrangers();
             }
             catch (Exception exception) when (!_stop.IsCancellationRequested)

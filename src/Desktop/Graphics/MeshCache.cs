@@ -30,9 +30,13 @@ internal sealed class MeshCache : IDisposable
         }
     }
 
-    public void Dispose()
+    /// <summary>Frees all meshes. What is still drawn is uploaded again.</summary>
+    public void Clear()
     {
         foreach (var mesh in _meshes.Values)
             mesh.Dispose();
+        _meshes.Clear();
     }
+
+    public void Dispose() => Clear();
 }

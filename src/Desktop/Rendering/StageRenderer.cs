@@ -93,6 +93,9 @@ internal sealed class StageRenderer : IDisposable
     /// <inheritdoc cref="MeshCache.FreeUnused"/>
     public void FreeUnusedMeshes() => _meshes.FreeUnused();
 
+    /// <inheritdoc cref="MeshCache.Clear"/>
+    public void FreeMeshes() => _meshes.Clear();
+
     public void Dispose()
     {
         _staticCache.Dispose();

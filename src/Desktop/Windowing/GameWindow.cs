@@ -44,7 +44,8 @@ public sealed class GameWindow : IDisplay, IDisposable
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
         _stage = new StageRenderer(_shaders, _textures, _sprites, host.Log);
-        host.Assets.Unloaded += NativeHeap.Trim;
+        host.Assets.Unloaded += _stage.FreeMeshes;
+        host.Assets.Unloaded += () => host.MainThread.Post(NativeHeap.Trim); // when others have freed their pictures
         Measure(host);
     }
 

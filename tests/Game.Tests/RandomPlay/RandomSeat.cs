@@ -151,8 +151,8 @@ internal sealed class RandomSeat : IDisposable
     private void LookForLeaks()
     {
         _isLeakCheckDue |= Match is not null;
-        if (!_isLeakCheckDue || _time - _screenSince < Rest || !IsInMenu())
-            return;
+        if (!_isLeakCheckDue || _time - _screenSince < Rest || !IsInMenu() || Player.Sees("UIAlertTips"))
+            return; // a silent server brings toasts at any time
         _isLeakCheckDue = false;
         Leaks.Check();
     }

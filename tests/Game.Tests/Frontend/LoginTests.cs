@@ -40,6 +40,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("<html>Please log in to the hotspot</html>", "The server can't be reached.")]
     [InlineData("""{"code":0}""", "The server can't be reached.")]
+    [InlineData("""{"code":0,"data":{}}""", "The server can't be reached.")]
     [InlineData("""{"code":0,"data":{"uid":7,"token":null}}""", "The server can't be reached.")]
     [InlineData("""{"code":3,"msg":""}""", "That didn't work. Please try again.")]
     [InlineData("""{"code":3,"msg":null}""", "That didn't work. Please try again.")]

@@ -101,9 +101,14 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
     }
 
     /// <summary>A step below the first would lay an empty overlay over the menu, which nothing takes away.</summary>
-    private void Admit(AuthData account, long userId) =>
+    /// <exception cref="InvalidDataException">Without a token no later call is admitted.</exception>
+    private void Admit(AuthData account, long userId)
+    {
+        if (string.IsNullOrEmpty(account.token))
+            throw new InvalidDataException("The server signs the player in and sends no token.");
         (_token, _userId, IsGuided, GuideStep) =
-            (Required(account.token), userId, account.is_guided != 0, Math.Max(0, account.guide_step));
+            (account.token, userId, account.is_guided != 0, Math.Max(0, account.guide_step));
+    }
 
     private void KeepSignIns(SignInInfo info) =>
         (SignInViewModel.SignInCountAll, SignInViewModel.SignDate) = (info.sign_count_all, info.sign_date);

@@ -31,7 +31,7 @@ public sealed class SkillCall : Component
         _hit.Clear();
         (Owner.Active, Hit.Active) = (true, false);
         SkillName.Content = skill;
-        Caster.Show(hero, FigureFactory.LookOf(Host, hero)!.Gem.ToVivid());
+        Caster.Show(hero, FigureFactory.LookOf(Host, hero)!.SkillColor);
     }
 
     /// <summary>Each hero is shown once, however often the skill hits it.</summary>

@@ -93,7 +93,7 @@ public sealed class BattleFigure : Component
     }
 
     /// <summary>Marks the figure for a moment, in the color of whoever casts a skill.</summary>
-    internal void ShowHalo(Color color) => (Body.Halo, _haloSeconds) = (color.ToVivid(), HaloSeconds);
+    internal void ShowHalo(Color color) => (Body.Halo, _haloSeconds) = (color, HaloSeconds);
 
     internal void HideRing() => Ring.Enabled = false;
 

@@ -66,6 +66,9 @@ public sealed record FigureLook
     public Gear Right { get; init; }
     public Gear Left { get; init; }
 
+    /// <summary>The gem's color, strong enough to mark whom the hero's skill concerns.</summary>
+    public Color SkillColor => Gem.ToVivid();
+
     /// <summary>Where the figure ends, with all that it wears.</summary>
     public float Height => this switch
     {

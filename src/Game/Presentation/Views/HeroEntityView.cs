@@ -116,7 +116,7 @@ public sealed class HeroEntityView : EntityDisplayView
     }
 
     /// <summary>The hero casts a skill, or is hit by one of a caster with this look.</summary>
-    public void ShowHalo(FigureLook caster) => _figure.ShowHalo(caster.Gem);
+    public void ShowHalo(FigureLook caster) => _figure.ShowHalo(caster.SkillColor);
 
     /// <summary>The hero's side has won the round.</summary>
     public void CheerSoon() => _untilCheer ??= CheerDelay;

@@ -47,6 +47,41 @@ public class FetterPromiseTests
         Assert.Equal((true, true), Play(fetter, FactionEnum.Player, FactionEnum.Opponent));
     }
 
+    /// <summary>Beside each level a player reads the values of these buffs.</summary>
+    [Theory]
+    [InlineData(5101, 50011)]
+    [InlineData(5102, 50022, 50023, 50024)]
+    [InlineData(5103, 50033)]
+    [InlineData(5104, 50041)]
+    [InlineData(5105, 50051, 50052)]
+    [InlineData(5106, 50062)]
+    [InlineData(5107, 50071, 50072)]
+    [InlineData(5108, 50081, 50082)]
+    [InlineData(5109, 50092, 50093)]
+    [InlineData(5110, 50102)]
+    public void AFetterShowsWhatItGives(int fetter, params int[] buffs)
+    {
+        var row = GameTables.Shared.RequireDataRow<DRFetter>(fetter);
+        Assert.Equal(
+            from level in Enumerable.Range(0, row.Heads.Count)
+            from buff in buffs
+            select $"{ShownValue(buff, level)}",
+            row.ParamList);
+    }
+
+    private static int ShownValue(int buff, int level)
+    {
+        var value = GameTables.Shared.RequireDataRow<DRBuff>(buff).ParamList[level];
+        return buff switch
+        {
+            // These are bullets, and a player reads their damage.
+            50033 or 50102 => GameTables.Shared.RequireDataRow<DRBulletData>(value).FixedDamge,
+            // Each blow burns two points of mana, and the value is the damage for one.
+            50093 => 2 * value,
+            _ => value,
+        };
+    }
+
     /// <returns>For which sides the fetter was seen to work.</returns>
     private static (bool Player, bool Opponent) Play(int fetter, params FactionEnum[] holders)
     {

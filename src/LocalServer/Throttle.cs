@@ -7,7 +7,8 @@ namespace Hexbond.LocalServer;
 /// <param name="interval">Between two further times.</param>
 internal sealed class Throttle<T>(int atOnce, TimeSpan interval) : IDisposable where T : notnull
 {
-    private const int MaxWaiting = 1000;
+    /// <summary>Clients wait no longer for an answer.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     private readonly PartitionedRateLimiter<T> _limiter = PartitionedRateLimiter.Create<T, T>(who =>
         RateLimitPartition.GetTokenBucketLimiter(who, _ => new()
@@ -15,11 +16,11 @@ internal sealed class Throttle<T>(int atOnce, TimeSpan interval) : IDisposable w
             TokenLimit = atOnce,
             TokensPerPeriod = 1,
             ReplenishmentPeriod = interval,
-            QueueLimit = MaxWaiting,
+            QueueLimit = (int)(Patience / interval),
             QueueProcessingOrder = QueueProcessingOrder.NewestFirst, // nobody honest stands behind a flood
         }));
 
-    /// <returns>False when too many wait for the same turn.</returns>
+    /// <returns>False when the turn would come too late.</returns>
     public async ValueTask<bool> WaitAsync(T who, CancellationToken cancel)
     {
         using var turn = await _limiter.AcquireAsync(who, permitCount: 1, cancel);

@@ -1,7 +1,6 @@
 using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
-using Hexbond.Protocol;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -25,11 +24,13 @@ public sealed class DamagedRequestsTests
         await using var test = await TestServer.StartAsync();
         var settings = test.Server.Settings;
         using var caller = new WebCaller(settings);
-        (int Port, byte[] Honest)[] targets =
+        var first = HonestPackages(await caller.SignInAsync(new('a', 32)));
+        var second = HonestPackages(await caller.SignInAsync(new('b', 32)));
+        (int Port, Func<byte[]> Honest)[] targets =
         [
-            (settings.RoomPort, HonestPackages(await caller.SignInAsync(new('a', 32)))),
-            (settings.RoomPort, HonestPackages(await caller.SignInAsync(new('b', 32)))),
-            (new Uri(settings.WebAddress).Port, HonestCall(settings)),
+            (settings.RoomPort, () => first),
+            (settings.RoomPort, () => second),
+            (new Uri(settings.WebAddress).Port, () => HonestCall(caller.SignQuery())),
         ];
         var before = GC.GetTotalMemory(forceFullCollection: true);
         await Task.WhenAll(targets.Select((target, seed) =>
@@ -41,7 +42,7 @@ public sealed class DamagedRequestsTests
         Assert.Null((await player.MatchAsync()).Error);
     }
 
-    private static async Task AttackAsync(int port, byte[] honest, int seed)
+    private static async Task AttackAsync(int port, Func<byte[]> honest, int seed)
     {
         var damager = new Damager(seed);
         var end = DateTime.UtcNow + Duration;
@@ -52,7 +53,7 @@ public sealed class DamagedRequestsTests
             var stream = client.GetStream();
             try
             {
-                await stream.WriteAsync(number % 4 == 0 ? damager.Random(200) : damager.Damage(honest));
+                await stream.WriteAsync(number % 4 == 0 ? damager.Random(200) : damager.Damage(honest()));
                 client.Client.Shutdown(SocketShutdown.Send);
                 await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(30));
             }
@@ -80,9 +81,8 @@ public sealed class DamagedRequestsTests
         return PackageProtocol.Encode(PackageType.PKG_DATA, message);
     }
 
-    private static byte[] HonestCall(ServerSettings settings)
+    private static byte[] HonestCall(string query)
     {
-        var query = SignedQuery.Create(new Dictionary<string, string> { ["appid"] = settings.AppId }, settings.Key);
         const string Body = "openid=0123456789abcdef0123456789abcdef&username=7";
         return Encoding.UTF8.GetBytes(
             $"POST {Routes.Paths[RouterType.userlogin]}?{query} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n"

@@ -9,14 +9,16 @@ internal sealed class WebCaller(ServerSettings settings) : IDisposable
 {
     private readonly HttpClient _http = new();
 
-    public string Query { get; } =
-        SignedQuery.Create(new Dictionary<string, string> { ["appid"] = settings.AppId }, settings.Key);
-
     public string? Token { get; set; }
+
+    /// <summary>Each call has a nonce of its own.</summary>
+    public string SignQuery() => SignedQuery.Create(
+        new Dictionary<string, string> { ["appid"] = settings.AppId, ["nonce_str"] = $"{Guid.NewGuid():N}" },
+        settings.Key);
 
     public async Task<T> PostAsync<T>(RouterType route, string body, string? query = null) where T : RequestResult
     {
-        var address = $"{settings.WebAddress}{Routes.Paths[route]}?{query ?? Query}";
+        var address = $"{settings.WebAddress}{Routes.Paths[route]}?{query ?? SignQuery()}";
         var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
             Content = new StringContent(body, null, "application/x-www-form-urlencoded"),

@@ -12,10 +12,12 @@ namespace Hexbond.LocalServer.Web;
 internal sealed class WebApi : IDisposable
 {
     private const string BearerPrefix = "Bearer ";
+    private const int MaxUsedSignatures = 100_000;
 
     private readonly UserStore _store;
     private readonly AccountCalls _calls;
     private readonly Dictionary<string, Func<HttpContext, IFormCollection, Task<RequestResult>>> _routes;
+    private readonly HashSet<string> _usedSignatures = [];
 
     public WebApi(UserStore store, ServerOptions options)
     {
@@ -58,8 +60,13 @@ internal sealed class WebApi : IDisposable
         var request = context.Request;
         if (!HttpMethods.IsPost(request.Method) || !_routes.TryGetValue(request.Path, out var call))
             throw new Refusal(Refusal.UnknownRoute, "There is no such route.");
-        if (request.Query["appid"] != _store.AppId || !SignedQuery.IsValid(request.QueryString.Value![1..], _store.Key))
+        var query = request.QueryString.Value!;
+        if (request.Query["appid"] != _store.AppId || !SignedQuery.IsValid(query[1..], _store.Key)
+            || IsUsed(SignedQuery.SignatureOf(query)))
+        {
             throw new Refusal(Refusal.BadSignature, "The signature is not valid.");
+        }
+
         try
         {
             var form = request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
@@ -68,6 +75,19 @@ internal sealed class WebApi : IDisposable
         catch (InvalidDataException exception)
         {
             throw new Refusal(Refusal.BadParameter, exception.Message);
+        }
+    }
+
+    /// <summary>
+    /// Clients sign every call anew. Who has only read one on the network could send it again, with another body.
+    /// </summary>
+    private bool IsUsed(string signature)
+    {
+        lock (_usedSignatures)
+        {
+            if (_usedSignatures.Count == MaxUsedSignatures)
+                _usedSignatures.Clear();
+            return !_usedSignatures.Add(signature);
         }
     }
 

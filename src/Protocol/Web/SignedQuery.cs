@@ -26,9 +26,12 @@ public static class SignedQuery
     {
         var end = query.LastIndexOf(Signature, StringComparison.Ordinal);
         return end >= 0 && CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(query[(end + Signature.Length)..]),
-            Encoding.UTF8.GetBytes(Sign(query[..end], key)));
+            Encoding.UTF8.GetBytes(SignatureOf(query)), Encoding.UTF8.GetBytes(Sign(query[..end], key)));
     }
+
+    /// <summary>Without the key, no other valid one can be had.</summary>
+    public static string SignatureOf(string query) =>
+        query[(query.LastIndexOf(Signature, StringComparison.Ordinal) + Signature.Length)..];
 
     private static string Sign(string query, string key) =>
         Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes($"{query}key={key}")));

@@ -62,7 +62,23 @@ public sealed class WebApiTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Nothing else stops whoever has read one signed call on the network.</summary>
+    /// <summary>Whoever reads a call on the network can send it again, with another body, too.</summary>
+    [Fact]
+    public async Task ASignedQueryCountsOnce()
+    {
+        var query = _caller.SignQuery();
+        foreach (var (route, body, code) in new[]
+        {
+            (RouterType.userRegister, "username=7&password=a", 0),
+            (RouterType.userRegister, "username=7&password=a", 2),
+            (RouterType.userlogin, "openid=0123456789abcdef0123456789abcdef", 2),
+        })
+        {
+            Assert.Equal(code, (await _caller.PostAsync<AuthResponse>(route, body, query)).code);
+        }
+    }
+
+    /// <summary>Whoever has the key signs as many calls as he likes.</summary>
     [Theory]
     [InlineData(RouterType.userlogin, "openid={0:x32}", 29)]
     [InlineData(RouterType.userRegister, "username=7&password={0}", 10)]
@@ -75,7 +91,7 @@ public sealed class WebApiTests : IAsyncLifetime
             await Task.Delay(10, TestContext.Current.CancellationToken);
 
         Assert.True((await _caller.SignInAsync(new('f', 32))).isNew);
-        Assert.Contains(flood, call => !call.IsCompleted);
+        Assert.InRange(flood.Count(call => !call.IsCompleted), 1, 15); // seconds until a client gives up
     }
 
     [Fact]
@@ -102,17 +118,18 @@ public sealed class WebApiTests : IAsyncLifetime
         await GrantAsync(RouterType.userGuid, "is_guided=0&guide_step=5");
         var token = _caller.Token;
         var otherApp = SignedQuery.Create(new Dictionary<string, string> { ["appid"] = "1" }, _server.Settings.Key);
-        foreach (var query in new[] { "", "sign=", _caller.Query.ToLowerInvariant(), _caller.Query + "0", otherApp })
-            await RefuseAsync(query);
+        var query = _caller.SignQuery();
+        foreach (var bad in new[] { "", "sign=", query.ToLowerInvariant(), query + "0", otherApp })
+            await RefuseAsync(bad);
         foreach (var wrongToken in new[] { null, "", "x", token!.ToUpperInvariant() + "0" })
         {
             _caller.Token = wrongToken;
-            await RefuseAsync(_caller.Query);
+            await RefuseAsync(_caller.SignQuery());
         }
 
         _caller.Token = token;
-        await RefuseAsync(_caller.Query, "is_guided=2&guide_step=9");
-        await RefuseAsync(_caller.Query, "is_guided=1");
+        await RefuseAsync(_caller.SignQuery(), "is_guided=2&guide_step=9");
+        await RefuseAsync(_caller.SignQuery(), "is_guided=1");
 
         Assert.Equal(5, (await _caller.SignInAsync()).guide_step);
 

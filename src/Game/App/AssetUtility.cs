@@ -23,6 +23,9 @@ public static class AssetUtility
 
     public static string GetUISprite(string spritePath) => $"Art/UI/UISprites/{spritePath}";
 
+    /// <summary>The picture on a hero's card.</summary>
+    public static string GetCardHeadIcon(string spriteName) => GetUISprite($"HeadIcon/{spriteName}_h.png");
+
     public static string GetAnimatorAsset(string animatorName) => $"Art/Battle/Animation/{animatorName}/{animatorName}";
 
     public static string GetUIEntityAsset(string entityAssetName) => Below("Art/UI", "UIEntities", entityAssetName);

@@ -17,6 +17,6 @@ public sealed class HeadBadge : Component
     public void Show(HeroEntity hero, Color rim)
     {
         Owner.Get<Image>()!.Color = rim;
-        Head.Sprite = Host.Assets.Load<Sprite>(AssetUtility.GetUISprite($"HeadIcon/{hero.DrHero.SpritePath}_h.png"));
+        Head.Sprite = Host.Assets.Load<Sprite>(AssetUtility.GetCardHeadIcon(hero.DrHero.SpritePath));
     }
 }

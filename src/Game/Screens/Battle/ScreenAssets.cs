@@ -23,7 +23,7 @@ internal static class ScreenAssets
     public static Sprite? SkillIcon(this GameEntry entry, int skillID) => entry.UISprite($"SkillIcon/{skillID}");
 
     public static Sprite? CardHeadIcon(this GameEntry entry, string spriteName) =>
-        entry.UISprite($"HeadIcon/{spriteName}_h");
+        entry.Resource.LoadAsset<Sprite>(AssetUtility.GetCardHeadIcon(spriteName));
 
     public static SpriteClip? StandingClip(this GameEntry entry, DRHero hero) =>
         entry.Resource.LoadAsset<SpriteClip>(AssetUtility.GetAnimatorAsset(hero.SpritePath));

@@ -62,6 +62,9 @@ public sealed class BattleView : IBattleListener
 
     public IReadOnlyCollection<BuffViewModel> Buffs => _buffs.Values;
 
+    /// <summary>Of the present round, or of the one that has just ended.</summary>
+    public RoundTally Tally { get; } = new();
+
     /// <summary>
     /// While a client catches up nothing is seen or heard. Afterwards heroes and bullets are, with the effects that
     /// last on them.
@@ -98,6 +101,8 @@ public sealed class BattleView : IBattleListener
 
     public void EntityCreated(BaseEntity entity)
     {
+        if (entity is HeroEntity and not GhostHeroEntity)
+            Tally.Begin();
         if (IsCatchingUp)
             return;
         if (entity is HeroEntity and not GhostHeroEntity)
@@ -131,6 +136,8 @@ public sealed class BattleView : IBattleListener
 
     public void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed)
     {
+        if (animation == AnimTypeEnum.Skill && entity is HeroEntity caster)
+            Tally.Cast(caster);
         if (entity.GetView<HeroEntityView>() is not { } view)
             return;
         var beginsSkill = animation == AnimTypeEnum.Skill && view.Animation.AnimType != AnimTypeEnum.Skill;
@@ -144,6 +151,7 @@ public sealed class BattleView : IBattleListener
 
     public void EntityHit(BaseEntity entity, BaseBulletEntity bullet)
     {
+        Tally.Hit(bullet.OwnerEntity, entity);
         if (IsCatchingUp || entity.World.Match.IsRoundEnd)
             return;
         var look = FigureFactory.LookOf(_gameEntry.Host, bullet.OwnerEntity);
@@ -184,7 +192,11 @@ public sealed class BattleView : IBattleListener
         _bars?.UpdateHPItem(new HPChange(hero, current.AsFloat(), maximum.AsFloat(), text));
     }
 
-    public void RemoveHpBar(HeroEntity hero) => _bars?.RemoveHPItem(hero);
+    public void RemoveHpBar(HeroEntity hero)
+    {
+        _bars?.RemoveHPItem(hero);
+        Tally.Fall(hero);
+    }
 
     public void UpdateMp(HeroEntity hero, F64 value) => MpChanged?.Invoke(hero, value);
 
@@ -289,7 +301,7 @@ public sealed class BattleView : IBattleListener
         foreach (var entity in ViewCache.Views.Select(view => view.Entity).ToArray())
         {
             if (entity is HeroEntity hero)
-                RemoveHpBar(hero);
+                _bars?.RemoveHPItem(hero);
             EntityRemoved(entity);
         }
 

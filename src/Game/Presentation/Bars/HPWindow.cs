@@ -4,7 +4,6 @@ using Hexbond.Engine.UI;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation;
-using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;
 
@@ -46,7 +45,7 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         Bindings.Handle(model.SkillHitRequest, request =>
         {
             var (caster, skill, target) = request.Payload;
-            FeedOf(caster).AddTarget(caster, skill, target, IsOwn(target));
+            FeedOf(caster).AddTarget(caster, skill, target, target.IsOwn);
         });
         Bindings.Handle(model.UpdateRequest, request =>
         {
@@ -68,9 +67,7 @@ public sealed class HPWindow : AppWindow<HPViewModel>
         _rows.Arrange(_heroHps.Values);
     }
 
-    private static bool IsOwn(HeroEntity hero) => hero.Faction == hero.World.Match.SelfFaction;
-
-    private SkillFeed FeedOf(HeroEntity caster) => IsOwn(caster) ? OwnFeed : OtherFeed;
+    private SkillFeed FeedOf(HeroEntity caster) => caster.IsOwn ? OwnFeed : OtherFeed;
 
     private HPView? BarOf(HeroEntity hero) => _heroHps.GetValueOrDefault(hero.Id);
 
@@ -82,7 +79,7 @@ public sealed class HPWindow : AppWindow<HPViewModel>
             bar = HPForms.Instantiate<HPView>("HPItem", HpItemRoot);
 
         _heroHps.Add(hero.Id, bar);
-        bar.InitHP(hero, this, isSelf: IsOwn(hero));
+        bar.InitHP(hero, this, isSelf: hero.IsOwn);
         bar.Owner.Active = true;
     }
 

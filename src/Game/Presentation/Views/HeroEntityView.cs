@@ -53,7 +53,7 @@ public sealed class HeroEntityView : EntityDisplayView
         _figure = Owner.Get<BattleFigure>()!;
         _animator = Owner.Get<Animator>()!;
         // First, since the body effects take the materials that the figure has then.
-        _figure.Reset(isOwn: ((HeroEntity)entity).Faction == entity.World.Match.SelfFaction);
+        _figure.Reset(isOwn: ((HeroEntity)entity).IsOwn);
         base.OnInit(entity);
         _lastPosition = Transform.Position;
         var maxHp = entity.GetPropertyMax(HeroProperty.Hp);

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Presentation;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 
@@ -18,6 +19,8 @@ public sealed partial class RoundResultViewModel : OptionBase
         RoundCore = "+" + (info.Result == RoundResultEnum.Fail ? 0 : info.LastScore).ToText();
         if (info.Result == RoundResultEnum.CompleteVictory)
             CompleteCore = "+" + info.CompleteScore.ToText();
+        if (info.Result == RoundResultEnum.Fail)
+            Tally = gameEntry.Game.BattleView?.Tally;
         ShowBg(info.Result switch
         {
             RoundResultEnum.Fail => "shibai",
@@ -44,6 +47,9 @@ public sealed partial class RoundResultViewModel : OptionBase
 
     /// <summary>The bonus for full strength; null without one.</summary>
     public string? CompleteCore { get; }
+
+    /// <summary>Tells after a lost round why it was; null otherwise.</summary>
+    public RoundTally? Tally { get; }
 
     public float CompleteAlpha => CompleteCore is null ? 0 : 1;
     public string ShowRound => GameEntry.Language.LOC_TEXT("battle10");

@@ -1,8 +1,12 @@
+using System.Globalization;
 using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Presentation;
+using Hexbond.Game.Presentation.Bars;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Results;
@@ -19,6 +23,9 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text ShowRound { get; set; } = null!;
     [Child] public Text ShowCompleteVictory { get; set; } = null!;
+    [Child] public SceneObject SkillsRoot { get; set; } = null!;
+    [Child] public Text Skills { get; set; } = null!;
+    [Child] public SkillCall Nemesis { get; set; } = null!;
     [Child] public CanvasGroup CompleteCoreRoot { get; set; } = null!;
     [Child] public ParticleView Stars { get; set; } = null!;
 
@@ -34,6 +41,8 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
 
         // Without a bonus, the one row moves to the middle.
         CompleteCoreRoot.Owner.Active = model.CompleteAlpha > 0;
+        if (model.Tally is { } tally)
+            ShowTally(tally);
         Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
     }
 
@@ -43,6 +52,19 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         GameEntry.Sound.PlayOneShot(isWon ? "event:/Result/Small win" : "event:/Result/Small lost");
         if (isWon)
             Stars.Play(ScreenParticles.Burst);
+    }
+
+    private void ShowTally(RoundTally tally)
+    {
+        SkillsRoot.Active = true;
+        Skills.Content = $"{tally.OwnSkills} : {tally.OtherSkills}";
+        if (tally.Nemesis is not { } nemesis)
+            return;
+        Nemesis.Show(nemesis.Key, string.Format(
+            CultureInfo.InvariantCulture, GameEntry.Language.LOC_TEXT("Result.Felled"),
+            GameEntry.Language.LOC_CONTENT(nemesis.Key.DrHero.HeroDesID1)));
+        foreach (var hero in nemesis)
+            Nemesis.AddTarget(hero, isOwn: true);
     }
 
     private void SetTxTNativeSize(Sprite? title)

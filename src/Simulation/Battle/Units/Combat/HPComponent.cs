@@ -39,8 +39,7 @@ public sealed class HPComponent : HeroComponent, IDumpStr
     {
         if (Hero.ChangeProperty(HeroProperty.Hp, value) < 1)
             Die();
-        var isOwn = Hero.Faction == World.Match.SelfFaction;
-        UpdateHp(isOwn ? new(value, DamageTextType.Cure, DamageTextDir.Left) : null);
+        UpdateHp(Hero.IsOwn ? new(value, DamageTextType.Cure, DamageTextDir.Left) : null);
     }
 
     /// <summary>Heals the hero by its share of the damage that its attack has dealt.</summary>

@@ -57,6 +57,9 @@ public partial class HeroEntity : TargetEntity, IShapedEntity
 
     public FactionEnum Faction { get; private set; }
 
+    /// <summary>Whether it fights for this client's player.</summary>
+    public bool IsOwn => Faction == World.Match.SelfFaction;
+
     public UnitStateEnum UnitState { get; set; }
 
     /// <summary>The round that the hero waits for, where all heroes stand on the board from the start.</summary>

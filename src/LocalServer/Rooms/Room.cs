@@ -119,12 +119,15 @@ internal sealed class Room
 
     public void GoAway(PlayerLink link, TimeSpan now) => SeatOf(link).GoAway(now);
 
-    /// <summary>The player is back, and loads the battle anew.</summary>
+    /// <summary>
+    /// The player is back, and loads the battle anew. Whoever waits is told, since clients give a silent server up.
+    /// </summary>
     public void Return(PlayerLink link, int missingFrame, TimeSpan now)
     {
         var seat = SeatOf(link);
         TakeOver(seat, now);
         seat.Return(link, missingFrame, now);
+        _isProgressNew = true;
         link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 

@@ -183,6 +183,25 @@ public sealed class AbsenceTests : IAsyncLifetime
         await waits.ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
     }
 
+    /// <summary>His client would give up a server that says nothing for long.</summary>
+    [Fact]
+    public async Task WhoeverWaitsIsToldThatTheOtherLoadsAnew()
+    {
+        var (waits, leaves) = await _test.EnterRoomAsync();
+        await Task.WhenAll(
+            waits.LoadAsync(),
+            leaves.RequestAsync<ProgressResponse>(RoomRoutes.Progress, new ProgressRequest { Progress = 50 }));
+        Assert.Equal([50, 100], await NextProgressAsync());
+
+        await LoseAsync(leaves);
+        using var back = await _test.SignInAsync(2);
+        Assert.True((await back.LoginAsync()).IsReconnect);
+        Assert.Equal([0, 100], await NextProgressAsync());
+
+        async Task<IEnumerable<float>> NextProgressAsync() =>
+            (await PassTimeAsync(waits.SkipFramesAsync<onProgressNotify>(RoomRoutes.OnProgress))).Progress.Order();
+    }
+
     [Fact]
     public async Task TheServerPlaysForWhoeverLeavesTheOtherWaitingForTwoMinutes()
     {

@@ -103,16 +103,8 @@ public sealed class BattleView : IBattleListener
     {
         if (entity is HeroEntity and not GhostHeroEntity)
             Tally.Begin();
-        if (IsCatchingUp)
-            return;
-        if (entity is HeroEntity and not GhostHeroEntity)
-            ClearLastRound();
-        _gameEntry.Forget(ViewCache.Attach(entity));
-        entity.GetView<BulletView>()?.PlayLaunchSound();
-        if (entity is not HeroEntity hero)
-            return;
-        OpenHpWindow();
-        _bars!.AddHPItem(hero);
+        if (!IsCatchingUp)
+            Show(entity);
     }
 
     public void EntityRemoved(BaseEntity entity)
@@ -151,7 +143,6 @@ public sealed class BattleView : IBattleListener
 
     public void EntityHit(BaseEntity entity, BaseBulletEntity bullet)
     {
-        Tally.Hit(bullet.OwnerEntity, entity);
         if (IsCatchingUp || entity.World.Match.IsRoundEnd)
             return;
         var look = FigureFactory.LookOf(_gameEntry.Host, bullet.OwnerEntity);
@@ -294,6 +285,18 @@ public sealed class BattleView : IBattleListener
         _sounds.ReleaseAll();
     }
 
+    private void Show(BaseEntity entity)
+    {
+        if (entity is HeroEntity and not GhostHeroEntity)
+            ClearLastRound();
+        _gameEntry.Forget(ViewCache.Attach(entity));
+        entity.GetView<BulletView>()?.PlayLaunchSound();
+        if (entity is not HeroEntity hero)
+            return;
+        OpenHpWindow();
+        _bars!.AddHPItem(hero);
+    }
+
     private void HideAll()
     {
         if (ViewCache.World is null)
@@ -316,7 +319,7 @@ public sealed class BattleView : IBattleListener
         {
             if (!hero.IsSurvival)
                 continue;
-            EntityCreated(hero);
+            Show(hero);
             if (hero.CustomData is HeroEntityData { Ghost: { } ghost })
                 SetMaterial(hero, $"{hero.EntityId}", ghost.Material);
         }
@@ -332,7 +335,7 @@ public sealed class BattleView : IBattleListener
         {
             if (!effect.IsSurvival || !IsLasting(effect.BattleEffectData))
                 continue;
-            EntityCreated(effect);
+            Show(effect);
             effect.FastForwardView();
         }
 

@@ -1,5 +1,6 @@
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units;
+using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Battle.Units.Teams;
@@ -17,8 +18,9 @@ public sealed class RoundTallyTests
         var world = watcher.Begin([1206, 20012], [1219, 20013]);
         (world.Round.SelfFaction, world.Round.IsAutoSkill) = (self, false);
         HeroEntity[] heroes = [.. world.GetAllHeroEntity()];
-        foreach (var index in new[] { 1, 3 })
-            heroes[index].GetComponent<DestoryBaseComponent>()!.Destroy(EntityDeadType.Dead); // nobody's deed
+        heroes[1].GetComponent<DestoryBaseComponent>()!.Destroy(EntityDeadType.Dead); // nobody's deed
+        var poisoned = heroes[3].GetComponent<HPComponent>()!;
+        poisoned.APReduceHP(poisoned.GetMaxHp(), heroes[0]);
         var skill = heroes[0].GetComponent<HeroSkillComponent>()!;
         var casts = 0;
         while (world.Round.Loser == FactionEnum.None)
@@ -30,14 +32,15 @@ public sealed class RoundTallyTests
             }
 
             watcher.Play(world, 1);
+            watcher.View.IsCatchingUp = !watcher.View.IsCatchingUp; // what isn't shown counts, too
         }
 
         var tally = watcher.View.Tally;
         Assert.InRange(casts, 1, 10);
         Assert.Equal(self == FactionEnum.Player ? (casts, 0) : (0, casts), (tally.OwnSkills, tally.OtherSkills));
-        var (winner, loser) = world.Round.Loser == FactionEnum.Player ? (heroes[2], heroes[0]) : (heroes[0], heroes[2]);
-        Assert.Same(self == world.Round.Loser ? winner : null, tally.Nemesis?.Key);
-        Assert.Equal(self == world.Round.Loser ? [loser] : [], tally.Nemesis?.ToArray() ?? []);
+        Assert.Equal(FactionEnum.Opponent, world.Round.Loser);
+        Assert.Same(self == world.Round.Loser ? heroes[0] : null, tally.Nemesis?.Key);
+        Assert.Equal(self == world.Round.Loser ? [heroes[3], heroes[2]] : [], tally.Nemesis?.ToArray() ?? []);
 
         world.Round.Begin([1206, 20012], [1219, 20013]);
         Assert.Equal((0, 0, null), (tally.OwnSkills, tally.OtherSkills, tally.Nemesis));

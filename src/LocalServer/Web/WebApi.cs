@@ -62,7 +62,7 @@ internal sealed class WebApi : IDisposable
             throw new Refusal(Refusal.UnknownRoute, "There is no such route.");
         var query = request.QueryString.Value!;
         if (request.Query["appid"] != _store.AppId || !SignedQuery.IsValid(query[1..], _store.Key)
-            || IsUsed(SignedQuery.SignatureOf(query)))
+            || !TryUse(SignedQuery.SignatureOf(query)))
         {
             throw new Refusal(Refusal.BadSignature, "The signature is not valid.");
         }
@@ -81,13 +81,13 @@ internal sealed class WebApi : IDisposable
     /// <summary>
     /// Clients sign every call anew. Who has only read one on the network could send it again, with another body.
     /// </summary>
-    private bool IsUsed(string signature)
+    private bool TryUse(string signature)
     {
         lock (_usedSignatures)
         {
             if (_usedSignatures.Count == MaxUsedSignatures)
-                _usedSignatures.Clear();
-            return !_usedSignatures.Add(signature);
+                _usedSignatures.Clear(); // as a restart does: each can then come once more
+            return _usedSignatures.Add(signature);
         }
     }
 

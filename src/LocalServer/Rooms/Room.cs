@@ -22,7 +22,10 @@ internal sealed class Room
     private readonly ulong _id;
     private readonly int _randomSeed;
     private Battle? _battle;
+
+    /// <summary>Also when a player goes or comes: the other's client would give up a server that is silent.</summary>
     private bool _isProgressNew;
+
     private TimeSpan _lastProgress;
     private TimeSpan? _startAt;
 
@@ -117,11 +120,13 @@ internal sealed class Room
         FollowWaiting(now);
     }
 
-    public void GoAway(PlayerLink link, TimeSpan now) => SeatOf(link).GoAway(now);
+    public void GoAway(PlayerLink link, TimeSpan now)
+    {
+        SeatOf(link).GoAway(now);
+        _isProgressNew = true;
+    }
 
-    /// <summary>
-    /// The player is back, and loads the battle anew. Whoever waits is told, since clients give a silent server up.
-    /// </summary>
+    /// <summary>The player is back, and loads the battle anew.</summary>
     public void Return(PlayerLink link, int missingFrame, TimeSpan now)
     {
         var seat = SeatOf(link);

@@ -185,7 +185,7 @@ public sealed class AbsenceTests : IAsyncLifetime
 
     /// <summary>His client would give up a server that says nothing for long.</summary>
     [Fact]
-    public async Task WhoeverWaitsIsToldThatTheOtherLoadsAnew()
+    public async Task WhoeverWaitsIsToldThatTheOtherGoesAndLoadsAnew()
     {
         var (waits, leaves) = await _test.EnterRoomAsync();
         await Task.WhenAll(
@@ -194,6 +194,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         Assert.Equal([50, 100], await NextProgressAsync());
 
         await LoseAsync(leaves);
+        Assert.Equal([50, 100], await NextProgressAsync());
         using var back = await _test.SignInAsync(2);
         Assert.True((await back.LoginAsync()).IsReconnect);
         Assert.Equal([0, 100], await NextProgressAsync());

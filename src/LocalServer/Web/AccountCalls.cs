@@ -12,18 +12,25 @@ namespace Hexbond.LocalServer.Web;
 /// </summary>
 internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDisposable
 {
+    private const int MaxWaiting = 1000;
+
     /// <summary>Everybody behind one router has the same address.</summary>
     private readonly Throttle<IPAddress> _newcomers = new(options.NewcomersAtOnce, TimeSpan.FromSeconds(1));
 
     private readonly Throttle<(IPAddress, int Number)> _passwords = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     /// <summary>A password takes long to hash, and a crowd of guesses must leave the other threads to the frames.</summary>
-    private readonly ConcurrencyLimiter _hashing = new(new()
-    {
-        PermitLimit = 1,
-        QueueLimit = 1000,
-        QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
-    });
+    private readonly ConcurrencyLimiter _hashing = new(new() { PermitLimit = 1, QueueLimit = MaxWaiting });
+
+    /// <summary>Each address comes with one password at a time, or its guesses would hold up all others.</summary>
+    private readonly PartitionedRateLimiter<IPAddress> _hashingForAddress =
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>
+            RateLimitPartition.GetConcurrencyLimiter(who, _ => new()
+            {
+                PermitLimit = 1,
+                QueueLimit = MaxWaiting,
+                QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
+            }));
 
     public async Task<RequestResult> SignInDeviceAsync(HttpContext call, IFormCollection form)
     {
@@ -46,6 +53,9 @@ internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDi
         await (store.Find(number) is null
             ? WaitAsync(_newcomers, AddressOf(call), call)
             : WaitAsync(_passwords, (AddressOf(call), number), call));
+        using var turnOfAddress =
+            await _hashingForAddress.AcquireAsync(AddressOf(call), cancellationToken: call.RequestAborted);
+        RequireTurn(turnOfAddress.IsAcquired);
         using var turn = await _hashing.AcquireAsync(cancellationToken: call.RequestAborted);
         RequireTurn(turn.IsAcquired);
         var session = store.SignIn(number, password);
@@ -56,6 +66,7 @@ internal sealed class AccountCalls(UserStore store, ServerOptions options) : IDi
     {
         _newcomers.Dispose();
         _passwords.Dispose();
+        _hashingForAddress.Dispose();
         _hashing.Dispose();
     }
 

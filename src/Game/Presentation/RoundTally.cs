@@ -1,5 +1,6 @@
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Presentation;
 
@@ -13,9 +14,11 @@ public sealed class RoundTally
 
     public int OtherSkills { get; private set; }
 
-    /// <summary>The enemy who has felled most of the player's heroes, with those; null if none has.</summary>
-    public IGrouping<HeroEntity, HeroEntity>? Nemesis =>
-        _losses.GroupBy(loss => loss.Killer, loss => loss.Hero).MaxBy(Enumerable.Count);
+    /// <summary>
+    /// The losses to the enemy who has felled most of the player's heroes, alive or as a ghost; null if none has.
+    /// </summary>
+    public IGrouping<DRHero, (HeroEntity Killer, HeroEntity Hero)>? Nemesis =>
+        _losses.GroupBy(loss => loss.Killer.DrHero).MaxBy(Enumerable.Count);
 
     internal void Begin()
     {

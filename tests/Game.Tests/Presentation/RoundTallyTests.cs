@@ -18,9 +18,10 @@ public sealed class RoundTallyTests
         var world = watcher.Begin([1206, 20012], [1219, 20013]);
         (world.Round.SelfFaction, world.Round.IsAutoSkill) = (self, false);
         HeroEntity[] heroes = [.. world.GetAllHeroEntity()];
+        world.Round.CreateHeroByBuff(heroes[1].GetHeroTilePos()!, heroes[0].EntityId, 1, heroes[0], bulletId: 0);
         heroes[1].GetComponent<DestoryBaseComponent>()!.Destroy(EntityDeadType.Dead); // nobody's deed
         var poisoned = heroes[3].GetComponent<HPComponent>()!;
-        poisoned.APReduceHP(poisoned.GetMaxHp(), heroes[0]);
+        poisoned.APReduceHP(poisoned.GetMaxHp(), world.GetAllHeroEntity()[^1]); // his ghost's deeds are his
         var skill = heroes[0].GetComponent<HeroSkillComponent>()!;
         var casts = 0;
         while (world.Round.Loser == FactionEnum.None)
@@ -39,8 +40,9 @@ public sealed class RoundTallyTests
         Assert.InRange(casts, 1, 10);
         Assert.Equal(self == FactionEnum.Player ? (casts, 0) : (0, casts), (tally.OwnSkills, tally.OtherSkills));
         Assert.Equal(FactionEnum.Opponent, world.Round.Loser);
-        Assert.Same(self == world.Round.Loser ? heroes[0] : null, tally.Nemesis?.Key);
-        Assert.Equal(self == world.Round.Loser ? [heroes[3], heroes[2]] : [], tally.Nemesis?.ToArray() ?? []);
+        Assert.Same(self == world.Round.Loser ? heroes[0].DrHero : null, tally.Nemesis?.Key);
+        Assert.Equal(
+            self == world.Round.Loser ? [heroes[3], heroes[2]] : [], tally.Nemesis?.Select(loss => loss.Hero) ?? []);
 
         world.Round.Begin([1206, 20012], [1219, 20013]);
         Assert.Equal((0, 0, null), (tally.OwnSkills, tally.OtherSkills, tally.Nemesis));

@@ -60,10 +60,10 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         Skills.Content = $"{tally.OwnSkills} : {tally.OtherSkills}";
         if (tally.Nemesis is not { } nemesis)
             return;
-        Nemesis.Show(nemesis.Key, string.Format(
+        Nemesis.Show(nemesis.First().Killer, string.Format(
             CultureInfo.InvariantCulture, GameEntry.Language.LOC_TEXT("Result.Felled"),
-            GameEntry.Language.LOC_CONTENT(nemesis.Key.DrHero.HeroDesID1)));
-        foreach (var hero in nemesis)
+            GameEntry.Language.LOC_CONTENT(nemesis.Key.HeroDesID1)));
+        foreach (var (_, hero) in nemesis)
             Nemesis.AddTarget(hero, isOwn: true);
     }
 

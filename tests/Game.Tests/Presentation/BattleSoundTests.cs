@@ -93,7 +93,7 @@ public class BattleSoundTests
             Attacks += entity is BulletEntity { DrBulletData.IsSkill: false } ? 1 : 0;
 
         public void EntityRemoved(BaseEntity entity) =>
-            Falls += entity is HeroEntity && !entity.World.Match.IsRoundEnd ? 1 : 0;
+            Falls += entity is HeroEntity && entity.World.Match.TickExecute ? 1 : 0;
 
         public void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed) =>
             Skills += animation == AnimTypeEnum.Skill ? 1 : 0;

@@ -117,7 +117,9 @@ public sealed class BattleViewTests : IDisposable
         var world = _watcher.Begin([Pip, Ironpot], [Ironpot, Ironpot]);
         foreach (var loser in world.GetAllHeroEntity().Skip(2))
             loser.DoEntityDead();
-        _watcher.Play(world, 25);
+        _watcher.Play(world, 2);
+        world.GetAllHeroEntity()[0].DoEntityDead(); // the round is decided, so he counts as left standing
+        _watcher.Play(world, 23);
         Assert.True(world.Round.IsRoundEnd);
         Assert.Equal(2, _watcher.Figures.Count(figure => figure.Owner.Get<Animator>()!.Clip!.Name == "cheer"));
 

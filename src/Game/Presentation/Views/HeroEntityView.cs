@@ -121,7 +121,14 @@ public sealed class HeroEntityView : EntityDisplayView
     /// <summary>The hero's side has won the round.</summary>
     public void CheerSoon() => _untilCheer ??= CheerDelay;
 
-    public override void OnDispose() => Leave(Hero.World.Match.IsRoundEnd ? BowOut() : Fall());
+    /// <summary>Whoever is still hit after the round has been decided counts as left standing, and is seen to be.</summary>
+    public override void OnDispose()
+    {
+        var isDecided = !Hero.World.Match.TickExecute;
+        if (isDecided && _untilCheer is not null)
+            Cheer();
+        Leave(isDecided ? BowOut() : Fall());
+    }
 
     /// <summary>Plays the clip so fast that the blow is seen when it falls.</summary>
     private void FitToBlow(int skill, float slowness)

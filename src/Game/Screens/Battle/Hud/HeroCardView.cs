@@ -231,8 +231,8 @@ public sealed class HeroCardView : Pressable
         CloseLesson();
         SetSilence(false, 0);
 
-        // The winners leave the board too, when the round is over; they haven't fallen.
-        ShowDead(!hero.World.Match.IsRoundEnd);
+        // The winners leave the board too, once the round is decided; they haven't fallen.
+        ShowDead(hero.World.Match.TickExecute);
     });
 
     private void LetHeroGo()

@@ -14,6 +14,9 @@ public sealed class RoundTally
 
     public int OtherSkills { get; private set; }
 
+    /// <summary>Whether the enemy has cast so many more that the player should look there first.</summary>
+    public bool LacksSkills => OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
+
     /// <summary>
     /// The losses to the enemy who has felled most of the player's heroes, alive or as a ghost; null if none has.
     /// </summary>

@@ -70,6 +70,23 @@ public sealed class ResultTests
         (string, string) Wins(int count) => isWon ? ($"{count}", "0") : ("0", $"{count}");
     }
 
+    [Fact]
+    public void ALostRoundTellsOfTheSkillsThatItLackedOrElseOfTheWinnersFetter()
+    {
+        using var player = new BotMatch(seed: 2);
+        player.Begin();
+        player.Press("btnReady");
+        foreach (var (seconds, rows) in new[] { (1, (false, false)), (12, (true, false)), (1, (false, true)) })
+        {
+            player.WaitFor(MatchPhase.Round);
+            player.Wait(seconds);
+            Decide(player, isWon: false);
+            var result = player.WaitFor<RoundResultWindow>();
+            Assert.Equal(rows, (result.SkillsRoot.Active, result.FetterRoot.Active));
+            player.WaitUntil(() => !player.Sees("RoundResultWindow"));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -7,6 +7,7 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Bars;
+using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Results;
@@ -25,6 +26,8 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
     [Child] public Text ShowCompleteVictory { get; set; } = null!;
     [Child] public SceneObject SkillsRoot { get; set; } = null!;
     [Child] public Text Skills { get; set; } = null!;
+    [Child] public SceneObject FetterRoot { get; set; } = null!;
+    [Child] public FetterRoundCardView Fetter { get; set; } = null!;
     [Child] public SkillCall Nemesis { get; set; } = null!;
     [Child] public CanvasGroup CompleteCoreRoot { get; set; } = null!;
     [Child] public ParticleView Stars { get; set; } = null!;
@@ -56,8 +59,11 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
 
     private void ShowTally(RoundTally tally)
     {
-        SkillsRoot.Active = true;
+        SkillsRoot.Active = tally.LacksSkills;
+        FetterRoot.Active = !SkillsRoot.Active && ViewModel.OtherFetters.Count > 0;
         Skills.Content = $"{tally.OwnSkills} : {tally.OtherSkills}";
+        if (FetterRoot.Active)
+            Fetter.Init(ViewModel.OtherFetters[0]);
         if (tally.Nemesis is not { } nemesis)
             return;
         Nemesis.Show(nemesis.First().Killer, string.Format(

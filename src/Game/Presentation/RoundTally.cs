@@ -1,3 +1,4 @@
+using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Data.Rows;
@@ -16,6 +17,9 @@ public sealed class RoundTally
 
     /// <summary>Whether the enemy has cast so many more that the player should look there first.</summary>
     public bool LacksSkills => OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
+
+    /// <summary>The hit points that all enemies together had when the last of the player's heroes fell.</summary>
+    public int OtherHealth { get; private set; }
 
     /// <summary>
     /// The losses to the enemy who has felled most of the player's heroes, alive or as a ghost; null if none has.
@@ -39,10 +43,11 @@ public sealed class RoundTally
 
     internal void Fall(HeroEntity hero)
     {
-        if (hero is { IsOwn: true } and not GhostHeroEntity
-            && hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
-        {
+        if (!hero.IsOwn || hero is GhostHeroEntity)
+            return;
+        OtherHealth = hero.World.GetAllHeroEntity().Where(other => !other.IsOwn && other.IsSurvival)
+            .Sum(other => other.GetComponent<HPComponent>()!.GetCurHp());
+        if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
             _losses.Add((killer, hero));
-        }
     }
 }

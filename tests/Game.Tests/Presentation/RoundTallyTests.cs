@@ -40,6 +40,8 @@ public sealed class RoundTallyTests
         Assert.InRange(casts, 1, 10);
         Assert.Equal(self == FactionEnum.Player ? (casts, 0) : (0, casts), (tally.OwnSkills, tally.OtherSkills));
         Assert.Equal(FactionEnum.Opponent, world.Round.Loser);
+        if (self == world.Round.Loser)
+            Assert.Equal(heroes[0].GetComponent<HPComponent>()!.GetCurHp(), tally.OtherHealth);
         Assert.Same(self == world.Round.Loser ? heroes[0].DrHero : null, tally.Nemesis?.Key);
         Assert.Equal(
             self == world.Round.Loser ? [heroes[3], heroes[2]] : [], tally.Nemesis?.Select(loss => loss.Hero) ?? []);

@@ -71,19 +71,17 @@ public sealed class ResultTests
     }
 
     [Fact]
-    public void ALostRoundTellsOfTheSkillsThatItLackedOrElseOfTheWinnersFetter()
+    public void ALostRoundTellsOfTheSkillsThatItLackedOrElseHowCloseItWas()
     {
-        using var player = new BotMatch(seed: 2);
+        using var player = new BotMatch();
         player.Begin();
         player.Press("btnReady");
-        foreach (var (seconds, rows) in new[] { (1, (false, false)), (12, (true, false)), (1, (false, true)) })
+        foreach (var (seconds, title) in new[] { (1, "Their health left"), (12, "Skills cast") })
         {
             player.WaitFor(MatchPhase.Round);
             player.Wait(seconds);
             Decide(player, isWon: false);
-            var result = player.WaitFor<RoundResultWindow>();
-            Assert.Equal(rows, (result.SkillsRoot.Active, result.FetterRoot.Active));
-            player.WaitUntil(() => !player.Sees("RoundResultWindow"));
+            Assert.Equal(title, player.WaitFor<RoundResultWindow>().ShowReason.Content);
         }
     }
 

@@ -3,10 +3,8 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Presentation;
-using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
-using Hexbond.Simulation.Battle.Units.Buffs;
 
 namespace Hexbond.Game.Screens.Battle.Results;
 
@@ -22,11 +20,7 @@ public sealed partial class RoundResultViewModel : OptionBase
         if (info.Result == RoundResultEnum.CompleteVictory)
             CompleteCore = "+" + info.CompleteScore.ToText();
         if (info.Result == RoundResultEnum.Fail)
-        {
             Tally = gameEntry.Game.BattleView?.Tally;
-            OtherFetters = gameEntry.Game.GetSystem<BuffSystem>()?.GetOtherFetter(info.RoundCount - 1).Reached() ?? [];
-        }
-
         ShowBg(info.Result switch
         {
             RoundResultEnum.Fail => "shibai",
@@ -56,9 +50,6 @@ public sealed partial class RoundResultViewModel : OptionBase
 
     /// <summary>Tells after a lost round why it was; null otherwise.</summary>
     public RoundTally? Tally { get; }
-
-    /// <summary>What strengthened the winners of a lost round, the one with the most heroes first.</summary>
-    public IReadOnlyList<FetterInfo> OtherFetters { get; } = [];
 
     public float CompleteAlpha => CompleteCore is null ? 0 : 1;
     public string ShowRound => GameEntry.Language.LOC_TEXT("battle10");

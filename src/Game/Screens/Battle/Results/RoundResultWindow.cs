@@ -7,7 +7,6 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Bars;
-using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Results;
@@ -24,10 +23,9 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text ShowRound { get; set; } = null!;
     [Child] public Text ShowCompleteVictory { get; set; } = null!;
-    [Child] public SceneObject SkillsRoot { get; set; } = null!;
-    [Child] public Text Skills { get; set; } = null!;
-    [Child] public SceneObject FetterRoot { get; set; } = null!;
-    [Child] public FetterRoundCardView Fetter { get; set; } = null!;
+    [Child] public SceneObject ReasonRoot { get; set; } = null!;
+    [Child] public Text ShowReason { get; set; } = null!;
+    [Child] public Text TxtReason { get; set; } = null!;
     [Child] public SkillCall Nemesis { get; set; } = null!;
     [Child] public CanvasGroup CompleteCoreRoot { get; set; } = null!;
     [Child] public ParticleView Stars { get; set; } = null!;
@@ -59,11 +57,11 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
 
     private void ShowTally(RoundTally tally)
     {
-        SkillsRoot.Active = tally.LacksSkills;
-        FetterRoot.Active = !SkillsRoot.Active && ViewModel.OtherFetters.Count > 0;
-        Skills.Content = $"{tally.OwnSkills} : {tally.OtherSkills}";
-        if (FetterRoot.Active)
-            Fetter.Init(ViewModel.OtherFetters[0]);
+        ReasonRoot.Active = true;
+        var (title, reason) = tally.LacksSkills
+            ? ("Result.Skills", $"{tally.OwnSkills} : {tally.OtherSkills}")
+            : ("Result.HealthLeft", tally.OtherHealth.ToText());
+        (ShowReason.Content, TxtReason.Content) = (GameEntry.Language.LOC_TEXT(title), reason);
         if (tally.Nemesis is not { } nemesis)
             return;
         Nemesis.Show(nemesis.First().Killer, string.Format(

@@ -36,7 +36,7 @@ public sealed class WholeMatchTests
     }
 
     [Fact]
-    public void TheHudShowsTheCupBonusAlsoAfterACrash()
+    public void TheCountdownTellsTheCupBonusAndTheHudHasItAlsoAfterACrash()
     {
         using var duel = new Duel();
         var lucky = duel.Players[1];
@@ -44,7 +44,12 @@ public sealed class WholeMatchTests
         lucky.Await(() => lucky.GameEntry.Role.CheckIn());
         duel.Meet();
         duel.Load();
+        duel.PlayUntil(fight: 1, MatchPhase.Countdown);
+        var bonus = lucky.WaitFor<FightWindow>().SignInInfoView;
+        Assert.StartsWith("Cup bonus", bonus.Text.Content);
+        Assert.Equal(1, bonus.Bg.Alpha);
         duel.PlayUntil(fight: 1, MatchPhase.Round);
+        Assert.Equal(0, bonus.Bg.Alpha);
 
         duel.Crash();
         duel.Players[1].PressPlay();

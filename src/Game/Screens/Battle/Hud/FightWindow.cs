@@ -58,7 +58,7 @@ public sealed class FightWindow : AppWindow<FightViewModel>
         Bindings.Handle(model.SetOtherScoreRequest, score => SetOtherScore(score.Payload));
         Bindings.Show(model, m => m.Round, text => TxtRound.Content = text);
         Bindings.Show(model, m => m.TimeCount, ShowTimeCount);
-        Bindings.Show(model, m => m.TimeCountGroup, alpha => TxtTimeCountGroup.Alpha = alpha);
+        Bindings.Show(model, m => m.TimeCountGroup, ShowCountdown);
         Bindings.Handle(model.ShowHeroHeadRequest, ShowHeroHead);
         Bindings.Handle(model.ShowRoundFetterRequest, round => ShowRoundFetter(round.Payload));
         Bindings.Handle(model.HideSkillInfoRequest, HideSkillInfo);
@@ -102,6 +102,16 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     {
         yield return Wait.Seconds(ArrowSeconds);
         ViewModel.GuidArrowAlpha = 0;
+    }
+
+    /// <summary>It begins a fight, for which a new sign-in bonus has been drawn.</summary>
+    private void ShowCountdown(float alpha)
+    {
+        TxtTimeCountGroup.Alpha = alpha;
+        if (alpha > 0)
+            SignInInfoView.ShowSignInInfo();
+        else
+            SignInInfoView.HideSignInInfo();
     }
 
     private void ShowTimeCount(string text)

@@ -46,8 +46,12 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
 
     public void PlaySound(string path) => gameEntry.Sound.PlayOneShot(path);
 
-    public void OpenHeroSelect(IReadOnlyList<TeamMember> lineUp, FightInfo fightInfo) => Open<HeroSelectWindow>(
-        "HeroSelect/HeroSelectWindow", _heroSelect = new HeroSelectViewModel(gameEntry, lineUp, fightInfo));
+    public void OpenHeroSelect(IReadOnlyList<TeamMember> lineUp, FightInfo fightInfo)
+    {
+        _heroSelect = new HeroSelectViewModel(gameEntry, lineUp, fightInfo);
+        _heroSelect.SendLastOrder();
+        Open<HeroSelectWindow>("HeroSelect/HeroSelectWindow", _heroSelect);
+    }
 
     public void SetSelectTimer(int seconds) => _heroSelect?.SetTimer(seconds);
 

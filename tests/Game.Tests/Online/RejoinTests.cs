@@ -174,6 +174,21 @@ public sealed class RejoinTests : IDisposable
         Assert.Equal(changed, Duel.OrderOf(Unlucky));
     }
 
+    [Fact]
+    public void WhoComesBackInTheLastSecondFightsInHisLastOrder()
+    {
+        _duel.Load();
+        var order = _duel.Swap(Unlucky, "HeroSprite (7)", "Pos_0");
+        _duel.PlayUntil(fight: 1, Round);
+        Cut();
+        _duel.PlayUntil(fight: 2, Select);
+        _duel.Push(890);
+        ComeBack();
+        _duel.Push(5);
+        Assert.Equal(Countdown, Unlucky.Match.Phase);
+        Assert.Equal(order, Duel.OrderOf(Unlucky));
+    }
+
     /// <summary>The side that alone releases skills wins the fight.</summary>
     private void LetWin(OnlinePlayer winner)
     {

@@ -70,6 +70,9 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>The line-up as the selection began.</summary>
     public IReadOnlyList<HeroPosViewModel> Positions { get; } = [];
 
+    /// <summary>The heroes' ids as the player had arranged them for the last fight, if this selection takes that up.</summary>
+    public IReadOnlyList<int> LastOrder { get; private set; } = [];
+
     public IPlayerActions Actions => GameEntry.Game.PlayerActions;
 
     public string NumToStringNum(int fightCount) => GameEntry.Language.FightTitle(fightCount) ?? "错误";
@@ -114,6 +117,24 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         target.SwitchHeroPos(other, send: true);
         CloseAllChooseFXRequest.Raise();
+    }
+
+    /// <summary>
+    /// Swaps the heroes into the player's last order. That can't wait for the window: whoever comes back in the last second
+    /// is ready at once.
+    /// </summary>
+    public void SendLastOrder()
+    {
+        LastOrder = Actions.TakeLastOrder(LineUp);
+        int[] heroes = [.. LineUp.Select(member => member.HeroModel.Id)];
+        foreach (var (slot, hero) in LastOrder.Take(heroes.Length).Index())
+        {
+            var source = Array.IndexOf(heroes, hero, slot);
+            if (source <= slot)
+                continue;
+            (heroes[slot], heroes[source]) = (hero, heroes[slot]);
+            SendSwitchPos(slot, source);
+        }
     }
 
     /// <summary>Tells the match of a swap that the cards show already.</summary>

@@ -103,7 +103,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
         // Swaps may have come while the window waited for its turn.
         ShowAllRoundFetter();
         CheckHeroSpritePos();
-        Arrange(ViewModel.Actions.TakeLastOrder(ViewModel.LineUp), send: true);
+        Arrange(ViewModel.LastOrder);
         Bindings.Handle(ViewModel.ShowAllRoundFetterRequest, ShowAllRoundFetter);
         Bindings.Handle(ViewModel.CheckHeroSpritePosRequest, CheckHeroSpritePos);
         if (ViewModel.Actions.CanLookUp)
@@ -144,15 +144,15 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 
     /// <summary>Brings the cards into the order of the match's line-up, without telling the match.</summary>
     private void CheckHeroSpritePos() =>
-        Arrange([.. ViewModel.LineUp.Select(member => member.HeroModel.Id)], send: false);
+        Arrange([.. ViewModel.LineUp.Select(member => member.HeroModel.Id)]);
 
     /// <summary>Swaps cards until every hero of this order who is here stands in the right slot.</summary>
-    private void Arrange(int[] order, bool send)
+    private void Arrange(IReadOnlyList<int> order)
     {
         foreach (var (target, heroID) in HeroPosCards.Zip(order))
         {
             if (target.HeroSprite.EntityId != heroID && HeroPosCards.Find(IsMisplaced) is { } source)
-                target.SwitchHeroPos(source, send);
+                target.SwitchHeroPos(source, send: false);
 
             bool IsMisplaced(HeroPosView position) =>
                 position.HeroSprite.EntityId == heroID && order.ElementAtOrDefault(position.PosIndex) != heroID;

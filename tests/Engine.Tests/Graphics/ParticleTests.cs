@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Graphics.Particles;
+using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Engine.Tests.Graphics;
 
@@ -45,5 +46,16 @@ public class ParticleTests
         emitter.Transform.Position = new Vector3(3, 0, 0);
         host.Step(0.1);
         Assert.Equal(new Vector3(expected, 2, 0), emitter.Particles[0].Position);
+    }
+
+    [Fact]
+    public void ThoseOfAControlAreNeverSeenInTheScene()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        var view = host.Scenes.Create("Stars").Add<ParticleView>();
+        view.Emitter.Play();
+        view.Owner.Active = false;
+        view.Owner.Active = true;
+        Assert.Empty(host.Stage.Emitters);
     }
 }

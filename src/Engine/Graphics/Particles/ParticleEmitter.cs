@@ -25,6 +25,9 @@ public sealed class ParticleEmitter : StageComponent
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Whether a control draws the particles, so that they aren't seen in the scene.</summary>
+    public bool IsInUI { get; init; }
+
     /// <summary>Particles stand still, and none is born.</summary>
     public bool IsPaused { get; set; }
 
@@ -56,6 +59,12 @@ public sealed class ParticleEmitter : StageComponent
     {
         for (; seconds > 0; seconds -= SimulationStep)
             Advance(MathF.Min(seconds, SimulationStep));
+    }
+
+    protected override void OnEnable()
+    {
+        if (!IsInUI)
+            base.OnEnable();
     }
 
     protected override void OnLateUpdate()

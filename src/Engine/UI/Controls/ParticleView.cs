@@ -13,11 +13,10 @@ public sealed class ParticleView : Graphic
 {
     private readonly Dictionary<ParticleSprite, Sprite?> _sprites = [];
 
-    public ParticleEmitter Emitter => Owner.Get<ParticleEmitter>() ?? Owner.Add<ParticleEmitter>();
+    public ParticleEmitter Emitter =>
+        Owner.Get<ParticleEmitter>() ?? (ParticleEmitter)Owner.Add(new ParticleEmitter { IsInUI = true });
 
     public override bool IsHit(Vector2 local) => false;
-
-    protected override void OnEnable() => Host.Stage.Remove(Emitter);
 
     protected internal override void Draw(UIRenderer renderer)
     {

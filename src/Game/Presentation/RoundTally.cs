@@ -5,10 +5,11 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Presentation;
 
-/// <summary>What the loser of a round can learn from it.</summary>
+/// <summary>What a round's end no longer shows: who has fallen, and what its loser can learn from it.</summary>
 public sealed class RoundTally
 {
     private readonly List<(HeroEntity Killer, HeroEntity Hero)> _losses = [];
+    private readonly HashSet<int> _fallen = [];
 
     /// <summary>How many skills the player's heroes have cast.</summary>
     public int OwnSkills { get; private set; }
@@ -27,9 +28,15 @@ public sealed class RoundTally
     public IGrouping<DRHero, (HeroEntity Killer, HeroEntity Hero)>? Nemesis =>
         _losses.GroupBy(loss => loss.Killer.DrHero).MaxBy(Enumerable.Count);
 
+    /// <summary>
+    /// Whether one of the player's heroes, by id, has fallen. The winners leave the board too, but after the round.
+    /// </summary>
+    public bool HasFallen(int heroID) => _fallen.Contains(heroID);
+
     internal void Begin()
     {
         _losses.Clear();
+        _fallen.Clear();
         (OwnSkills, OtherSkills) = (0, 0);
     }
 
@@ -45,6 +52,8 @@ public sealed class RoundTally
     {
         if (!hero.IsOwn || hero is GhostHeroEntity)
             return;
+        if (hero.World.Match.TickExecute)
+            _fallen.Add(hero.EntityId);
         OtherHealth = hero.World.GetAllHeroEntity().Where(other => !other.IsOwn && other.IsSurvival)
             .Sum(other => other.GetComponent<HPComponent>()!.GetCurHp());
         if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)

@@ -7,6 +7,8 @@ using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Frontend.Guide;
+using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.States;
 using Hexbond.Simulation.Data.Rows;
 
@@ -53,6 +55,25 @@ public sealed class HudTests
         player.WaitUntil(() => player.Match.FightInfo.RoundCount == 2, seconds: 100);
         Assert.Equal(1, card.ImgHeroIcon.Color.R);
         Assert.Equal([0, 0, 0, 1, 1], hud.HeroCardList.Select(card => card.ImgSealGroup.Alpha));
+    }
+
+    [Fact]
+    public void AfterACatchUpOnlyTheFallenAreGreyThoughAllHaveLeftTheBoard()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        player.WaitFor(MatchPhase.Round);
+        HeroEntity[] heroes = [.. player.GameEntry.Game.GetAllHeroEntity()!];
+        foreach (var fallen in heroes.Except([heroes.Last(hero => hero.IsOwn)]))
+            fallen.DoEntityDead();
+        player.WaitFor<RoundResultWindow>();
+
+        player.GameEntry.Game.IsCatchingUp = true;
+        player.GameEntry.Game.IsCatchingUp = false;
+
+        var cards = player.WaitFor<FightWindow>().HeroCardList;
+        Assert.Equal([0.5f, 1], cards.Take(2).Select(card => card.ImgHeroIcon.Color.R));
     }
 
     [Fact]

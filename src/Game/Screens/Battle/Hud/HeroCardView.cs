@@ -7,7 +7,6 @@ using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;
-using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Properties;
@@ -61,7 +60,9 @@ public sealed class HeroCardView : Pressable
 
     private IPlayerActions Actions => _window.ViewModel.Actions;
 
-    /// <summary>Gives the card to a hero for a round. After a rejoin that hero may have fallen already.</summary>
+    private bool HasFallen => GameEntry.Game.BattleView?.Tally.HasFallen(_hero.Id) ?? false;
+
+    /// <summary>Gives the card to a hero for a round. After a rejoin he may have left the board already.</summary>
     public void Init(HeroModel model, int index, FightWindow window)
     {
         (_index, _window) = (index, window);
@@ -72,9 +73,8 @@ public sealed class HeroCardView : Pressable
         SkillName.Content = GameEntry.Language.LOC_CONTENT(skill.SkillDesID1);
         LoadAsset(_hero.SpritePath);
         ImgMP.FillAmount = _targetFillAmount = 0;
-        var hero = model.GetHeroEntity();
-        ShowDead(hero is not { IsSurvival: true });
-        if (hero is not { IsSurvival: true })
+        ShowDead(HasFallen);
+        if (model.GetHeroEntity() is not { IsSurvival: true } hero)
             return;
         HeroEntity = hero;
         hero.OnEntityDeadCallback += OnHeroEntityDead;
@@ -230,9 +230,7 @@ public sealed class HeroCardView : Pressable
         // The lesson has stopped the clock, and nobody could press this card any more.
         CloseLesson();
         SetSilence(false, 0);
-
-        // The winners leave the board too, once the round is decided; they haven't fallen.
-        ShowDead(hero.World.Match.TickExecute);
+        ShowDead(HasFallen);
     });
 
     private void LetHeroGo()

@@ -70,7 +70,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>The line-up as the selection began.</summary>
     public IReadOnlyList<HeroPosViewModel> Positions { get; } = [];
 
-    /// <summary>The heroes' ids as the player had arranged them for the last fight, if this selection takes that up.</summary>
+    /// <summary>The heroes' ids in the order of the last fight, if this selection takes that up.</summary>
     public IReadOnlyList<int> LastOrder { get; private set; } = [];
 
     public IPlayerActions Actions => GameEntry.Game.PlayerActions;
@@ -120,8 +120,8 @@ public sealed partial class HeroSelectViewModel : OptionBase
     }
 
     /// <summary>
-    /// Swaps the heroes into the player's last order. That can't wait for the window: whoever comes back in the last second
-    /// is ready at once.
+    /// Swaps the heroes into the player's last order. That can't wait for the window: whoever comes back in the last
+    /// second is ready at once.
     /// </summary>
     public void SendLastOrder()
     {

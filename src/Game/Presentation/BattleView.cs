@@ -101,8 +101,8 @@ public sealed class BattleView : IBattleListener
 
     public void EntityCreated(BaseEntity entity)
     {
-        if (entity is HeroEntity and not GhostHeroEntity)
-            Tally.Begin();
+        if (entity is HeroEntity hero and not GhostHeroEntity)
+            Tally.Begin(hero);
         if (!IsCatchingUp)
             Show(entity);
     }

@@ -10,6 +10,7 @@ public sealed class RoundTally
 {
     private readonly List<(HeroEntity Killer, HeroEntity Hero)> _losses = [];
     private readonly HashSet<int> _fallen = [];
+    private int _fullHealth;
 
     /// <summary>How many skills the player's heroes have cast.</summary>
     public int OwnSkills { get; private set; }
@@ -19,7 +20,7 @@ public sealed class RoundTally
     /// <summary>Whether the enemy has cast so many more that the player should look there first.</summary>
     public bool LacksSkills => OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
 
-    /// <summary>The hit points that all enemies together had when the last of the player's heroes fell.</summary>
+    /// <summary>How many percent of their hit points the enemies had when the last of the player's heroes fell.</summary>
     public int OtherHealth { get; private set; }
 
     /// <summary>
@@ -33,8 +34,10 @@ public sealed class RoundTally
     /// </summary>
     public bool HasFallen(int heroID) => _fallen.Contains(heroID);
 
-    internal void Begin()
+    /// <summary>Called with each hero that a round begins with.</summary>
+    internal void Begin(HeroEntity hero)
     {
+        _fullHealth = EnemiesOf(hero).Sum(enemy => enemy.GetMaxHp());
         _losses.Clear();
         _fallen.Clear();
         (OwnSkills, OtherSkills) = (0, 0);
@@ -54,9 +57,11 @@ public sealed class RoundTally
             return;
         if (hero.World.Match.TickExecute)
             _fallen.Add(hero.EntityId);
-        OtherHealth = hero.World.GetAllHeroEntity().Where(other => !other.IsOwn && other.IsSurvival)
-            .Sum(other => other.GetComponent<HPComponent>()!.GetCurHp());
+        OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
         if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
             _losses.Add((killer, hero));
     }
+
+    private static IEnumerable<HPComponent> EnemiesOf(HeroEntity hero) => hero.World.GetAllHeroEntity()
+        .Where(other => !other.IsOwn && other.IsSurvival).Select(other => other.GetComponent<HPComponent>()!);
 }

@@ -15,9 +15,10 @@ public sealed class RoundTallyTests
     public void ItKnowsWhoCastHowOftenAndWhoFelledWhom(FactionEnum self)
     {
         using var watcher = new Watcher();
-        var world = watcher.Begin([1206, 20012], [1219, 20013]);
-        (world.Round.SelfFaction, world.Round.IsAutoSkill) = (self, false);
+        var world = watcher.Begin([1206, 20012], [1219, 20013], self: self);
+        world.Round.IsAutoSkill = false;
         HeroEntity[] heroes = [.. world.GetAllHeroEntity()];
+        var fullHealth = heroes[..2].Sum(hero => hero.GetComponent<HPComponent>()!.GetMaxHp());
         world.Round.CreateHeroByBuff(heroes[1].GetHeroTilePos()!, heroes[0].EntityId, 1, heroes[0], bulletId: 0);
         heroes[1].GetComponent<DestoryBaseComponent>()!.Destroy(EntityDeadType.Dead); // nobody's deed
         var poisoned = heroes[3].GetComponent<HPComponent>()!;
@@ -41,7 +42,11 @@ public sealed class RoundTallyTests
         Assert.Equal(self == FactionEnum.Player ? (casts, 0) : (0, casts), (tally.OwnSkills, tally.OtherSkills));
         Assert.Equal(FactionEnum.Opponent, world.Round.Loser);
         if (self == world.Round.Loser)
-            Assert.Equal(heroes[0].GetComponent<HPComponent>()!.GetCurHp(), tally.OtherHealth);
+        {
+            var health = heroes[0].GetComponent<HPComponent>()!.GetCurHp();
+            Assert.InRange(tally.OtherHealth, 100 * health / fullHealth, 100 * health / fullHealth + 1);
+        }
+
         Assert.Same(self == world.Round.Loser ? heroes[0].DrHero : null, tally.Nemesis?.Key);
         Assert.Equal(
             self == world.Round.Loser ? [heroes[3], heroes[2]] : [], tally.Nemesis?.Select(loss => loss.Hero) ?? []);

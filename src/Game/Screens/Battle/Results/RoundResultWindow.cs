@@ -60,7 +60,7 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         ReasonRoot.Active = true;
         var (title, reason) = tally.LacksSkills
             ? ("Result.Skills", $"{tally.OwnSkills} : {tally.OtherSkills}")
-            : ("Result.HealthLeft", tally.OtherHealth.ToText());
+            : ("Result.HealthLeft", $"{tally.OtherHealth}%");
         (ShowReason.Content, TxtReason.Content) = (GameEntry.Language.LOC_TEXT(title), reason);
         if (tally.Nemesis is not { } nemesis)
             return;

@@ -1,6 +1,7 @@
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Game.Presentation;
@@ -11,14 +12,15 @@ public sealed class RoundTally
     private readonly List<(HeroEntity Killer, HeroEntity Hero)> _losses = [];
     private readonly HashSet<int> _fallen = [];
     private int _fullHealth;
+    private bool _hasWastedSkill;
 
     /// <summary>How many skills the player's heroes have cast.</summary>
     public int OwnSkills { get; private set; }
 
     public int OtherSkills { get; private set; }
 
-    /// <summary>Whether the enemy has cast so many more that the player should look there first.</summary>
-    public bool LacksSkills => OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
+    /// <summary>Whether the enemy has cast far more, and one of the player's heroes fell without a cast that he had.</summary>
+    public bool LacksSkills => _hasWastedSkill && OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
 
     /// <summary>How many percent of their hit points the enemies had when the last of the player's heroes fell.</summary>
     public int OtherHealth { get; private set; }
@@ -40,7 +42,7 @@ public sealed class RoundTally
         _fullHealth = EnemiesOf(hero).Sum(enemy => enemy.GetMaxHp());
         _losses.Clear();
         _fallen.Clear();
-        (OwnSkills, OtherSkills) = (0, 0);
+        (OwnSkills, OtherSkills, _hasWastedSkill) = (0, 0, false);
     }
 
     internal void Cast(HeroEntity hero)
@@ -57,6 +59,7 @@ public sealed class RoundTally
             return;
         if (hero.World.Match.TickExecute)
             _fallen.Add(hero.EntityId);
+        _hasWastedSkill |= hero.GetComponent<HeroSkillComponent>()!.CanReleaseByInput;
         OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
         if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
             _losses.Add((killer, hero));

@@ -41,13 +41,13 @@ public sealed class WholeMatchTests
         using var duel = new Duel();
         var lucky = duel.Players[1];
         lucky.WaitForMenu();
-        lucky.Await(() => lucky.GameEntry.Role.CheckIn());
+        lucky.Await(() => lucky.GameEntry.Role.SignInViewModel.CheckIn());
         duel.Meet();
         duel.Load();
         duel.PlayUntil(fight: 1, MatchPhase.Countdown);
         var bonus = lucky.WaitFor<FightWindow>().SignInInfoView;
         Assert.StartsWith("Cup bonus", bonus.Text.Content);
-        Assert.Equal(1, bonus.Bg.Alpha);
+        Assert.Equal((1, 1), (bonus.Owner.Get<CanvasGroup>()!.Alpha, bonus.Bg.Alpha));
         duel.PlayUntil(fight: 1, MatchPhase.Round);
         Assert.Equal(0, bonus.Bg.Alpha);
 

@@ -3,6 +3,7 @@ using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Game.Presentation;
 
@@ -65,6 +66,10 @@ public sealed class RoundTally
             _losses.Add((killer, hero));
     }
 
-    private static IEnumerable<HPComponent> EnemiesOf(HeroEntity hero) => hero.World.GetAllHeroEntity()
-        .Where(other => !other.IsOwn && other.IsSurvival).Select(other => other.GetComponent<HPComponent>()!);
+    /// <summary>Without ghosts, but with a hero who is just being made.</summary>
+    private static IEnumerable<HPComponent> EnemiesOf(HeroEntity hero) =>
+        from other in hero.World.GetAllHeroEntity()
+        where !other.IsOwn && other is not GhostHeroEntity
+            && other.EntityState is EntityState.Summoning or EntityState.Survival
+        select other.GetComponent<HPComponent>()!;
 }

@@ -54,4 +54,19 @@ public sealed class RoundTallyTests
         world.Round.Begin([1206, 20012], [1219, 20013]);
         Assert.Equal((0, 0, null), (tally.OwnSkills, tally.OtherSkills, tally.Nemesis));
     }
+
+    [Theory]
+    [InlineData(FactionEnum.Player)]
+    [InlineData(FactionEnum.Opponent)]
+    public void UnhurtEnemiesHaveAllTheirHealthLeft(FactionEnum self)
+    {
+        using var watcher = new Watcher();
+        var world = watcher.Begin([1206, 20012], [1219, 20013], self: self);
+        HeroEntity[] heroes = [.. world.GetAllHeroEntity()];
+        var enemy = heroes.First(hero => !hero.IsOwn);
+        world.Round.CreateHeroByBuff(enemy.GetHeroTilePos()!, enemy.EntityId, 1000, enemy, bulletId: 0);
+        foreach (var hero in heroes.Where(hero => hero.IsOwn))
+            hero.DoEntityDead();
+        Assert.Equal(100, watcher.View.Tally.OtherHealth);
+    }
 }

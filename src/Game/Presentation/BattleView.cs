@@ -189,7 +189,11 @@ public sealed class BattleView : IBattleListener
         Tally.Fall(hero);
     }
 
-    public void UpdateMp(HeroEntity hero, F64 value) => MpChanged?.Invoke(hero, value);
+    public void UpdateMp(HeroEntity hero, F64 value)
+    {
+        Tally.ChangeMp(hero, value);
+        MpChanged?.Invoke(hero, value);
+    }
 
     public void SetSilence(HeroEntity hero, bool isSilence, F64 time) => SilenceChanged?.Invoke(hero, isSilence, time);
 

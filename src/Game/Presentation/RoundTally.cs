@@ -3,7 +3,9 @@ using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
 using Hexbond.Simulation.Battle.Units.Skills;
 using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep;
 using Hexbond.Simulation.Lockstep.Entities;
+using Hexbond.Simulation.Math;
 
 namespace Hexbond.Game.Presentation;
 
@@ -12,6 +14,10 @@ public sealed class RoundTally
 {
     private readonly List<(HeroEntity Killer, HeroEntity Hero)> _losses = [];
     private readonly HashSet<int> _fallen = [];
+
+    /// <summary>The logic step in which a hero's mana became full, while it is.</summary>
+    private readonly Dictionary<HeroEntity, int> _readySince = [];
+
     private int _fullHealth;
     private bool _hasWastedSkill;
 
@@ -43,6 +49,7 @@ public sealed class RoundTally
         _fullHealth = EnemiesOf(hero).Sum(enemy => enemy.GetMaxHp());
         _losses.Clear();
         _fallen.Clear();
+        _readySince.Clear();
         (OwnSkills, OtherSkills, _hasWastedSkill) = (0, 0, false);
     }
 
@@ -54,13 +61,24 @@ public sealed class RoundTally
             OtherSkills++;
     }
 
+    internal void ChangeMp(HeroEntity hero, F64 value)
+    {
+        if (value < HeroSkillComponent.NeededMp)
+            _readySince.Remove(hero);
+        else
+            _readySince.TryAdd(hero, hero.World.Tick);
+    }
+
     internal void Fall(HeroEntity hero)
     {
         if (!hero.IsOwn || hero is GhostHeroEntity)
             return;
         if (hero.World.Match.TickExecute)
             _fallen.Add(hero.EntityId);
-        _hasWastedSkill |= hero.GetComponent<HeroSkillComponent>()!.CanReleaseByInput;
+
+        // The last blow often fills the mana. Only a card that has glowed for a second could have been pressed.
+        _hasWastedSkill |= !hero.CanAutoSkill() && hero.GetComponent<HeroSkillComponent>()!.CanReleaseByInput
+            && _readySince.TryGetValue(hero, out var since) && hero.World.Tick - since >= LogicStep.PerSecond;
         OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
         if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
             _losses.Add((killer, hero));

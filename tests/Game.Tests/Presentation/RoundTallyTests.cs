@@ -69,4 +69,26 @@ public sealed class RoundTallyTests
             hero.DoEntityDead();
         Assert.Equal(100, watcher.View.Tally.OtherHealth);
     }
+
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(9, false, false)]
+    [InlineData(10, false, true)]
+    [InlineData(10, true, false)]
+    public void OnlyASkillThatCouldHaveBeenCastIsMissed(int readySteps, bool isAuto, bool isMissed)
+    {
+        using var watcher = new Watcher();
+        var world = watcher.Begin([1206, 20012], [1219, 20013]);
+        world.Round.IsAutoSkill = false;
+        HeroEntity[] heroes = [.. world.GetAllHeroEntity()];
+        foreach (var hero in heroes)
+            hero.GetComponent<MPComponent>()!.ChangeMP(HeroSkillComponent.NeededMp);
+        heroes.First(hero => !hero.IsOwn).GetComponent<HeroSkillComponent>()!.ReleaseSkillByInput();
+        watcher.Play(world, readySteps);
+        world.Round.IsAutoSkill = isAuto;
+        foreach (var hero in heroes.Where(hero => hero.IsOwn))
+            hero.DoEntityDead();
+
+        Assert.Equal(isMissed, watcher.View.Tally.LacksSkills);
+    }
 }

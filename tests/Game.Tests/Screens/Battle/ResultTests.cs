@@ -76,7 +76,7 @@ public sealed class ResultTests
         using var player = new BotMatch();
         player.Begin();
         player.Press("btnReady");
-        foreach (var (seconds, title) in new[] { (1, "Their health left"), (12, "Skills cast") })
+        foreach (var (seconds, title) in new[] { (1, "Their health left"), (13, "Skills cast") })
         {
             player.WaitFor(MatchPhase.Round);
             player.Wait(seconds);

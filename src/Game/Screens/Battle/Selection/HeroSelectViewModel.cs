@@ -120,21 +120,33 @@ public sealed partial class HeroSelectViewModel : OptionBase
     }
 
     /// <summary>
+    /// The slots to swap, one pair after the other, until every hero of this order who is here stands in the right one.
+    /// </summary>
+    public static IEnumerable<(int Slot, int Source)> SwapsInto(IReadOnlyList<int> order, IEnumerable<int> heroes)
+    {
+        List<int> slots = [.. heroes];
+        foreach (var (slot, hero) in order.Take(slots.Count).Index())
+        {
+            if (slots[slot] == hero)
+                continue;
+            var source = Enumerable.Range(0, slots.Count).FirstOrDefault(
+                index => slots[index] == hero && order.ElementAtOrDefault(index) != hero, defaultValue: -1);
+            if (source < 0)
+                continue;
+            (slots[slot], slots[source]) = (hero, slots[slot]);
+            yield return (slot, source);
+        }
+    }
+
+    /// <summary>
     /// Swaps the heroes into the player's last order. That can't wait for the window: whoever comes back in the last
     /// second is ready at once.
     /// </summary>
     public void SendLastOrder()
     {
         LastOrder = Actions.TakeLastOrder(LineUp);
-        int[] heroes = [.. LineUp.Select(member => member.HeroModel.Id)];
-        foreach (var (slot, hero) in LastOrder.Take(heroes.Length).Index())
-        {
-            var source = Array.IndexOf(heroes, hero, slot);
-            if (source <= slot)
-                continue;
-            (heroes[slot], heroes[source]) = (hero, heroes[slot]);
+        foreach (var (slot, source) in SwapsInto(LastOrder, LineUp.Select(member => member.HeroModel.Id)))
             SendSwitchPos(slot, source);
-        }
     }
 
     /// <summary>Tells the match of a swap that the cards show already.</summary>

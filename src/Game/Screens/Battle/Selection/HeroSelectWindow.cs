@@ -146,17 +146,11 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     private void CheckHeroSpritePos() =>
         Arrange([.. ViewModel.LineUp.Select(member => member.HeroModel.Id)]);
 
-    /// <summary>Swaps cards until every hero of this order who is here stands in the right slot.</summary>
     private void Arrange(IReadOnlyList<int> order)
     {
-        foreach (var (target, heroID) in HeroPosCards.Zip(order))
-        {
-            if (target.HeroSprite.EntityId != heroID && HeroPosCards.Find(IsMisplaced) is { } source)
-                target.SwitchHeroPos(source, send: false);
-
-            bool IsMisplaced(HeroPosView position) =>
-                position.HeroSprite.EntityId == heroID && order.ElementAtOrDefault(position.PosIndex) != heroID;
-        }
+        var heroes = HeroPosCards.Select(position => position.HeroSprite.EntityId);
+        foreach (var (slot, source) in HeroSelectViewModel.SwapsInto(order, heroes))
+            HeroPosCards[slot].SwitchHeroPos(HeroPosCards[source], send: false);
     }
 
     private void LoadReadyPictures()

@@ -87,11 +87,14 @@ public sealed class WebApiTests : IAsyncLifetime
         await _caller.PostAsync<AuthResponse>(RouterType.userRegister, "username=7&password=right");
         Task[] flood = [.. Enumerable.Range(0, atOnce + 30).Select(number =>
             _caller.PostAsync<AuthResponse>(route, string.Format(CultureInfo.InvariantCulture, body, number)))];
-        while (flood.Count(call => call.IsCompleted) < atOnce)
+        // Whoever is refused hears it at once, but a busy machine takes a moment to say so.
+        for (var i = 0; i < 500 && CountWaiting() > 15; i++)
             await Task.Delay(10, TestContext.Current.CancellationToken);
 
         Assert.True((await _caller.SignInAsync(new('f', 32))).isNew);
-        Assert.InRange(flood.Count(call => !call.IsCompleted), 1, 15); // seconds until a client gives up
+        Assert.InRange(CountWaiting(), 1, 15); // seconds until a client gives up
+
+        int CountWaiting() => flood.Count(call => !call.IsCompleted);
     }
 
     [Fact]

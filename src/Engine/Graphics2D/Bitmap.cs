@@ -12,8 +12,8 @@ public sealed class Bitmap : Texture, IDisposable
 
     public Bitmap(int width, int height)
     {
-        Pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Pixels.Erase(SKColors.Transparent);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Pixels = new SKBitmap(info, SKBitmapAllocFlags.ZeroPixels);
         _rowVersions = new int[height];
     }
 

@@ -59,6 +59,8 @@ internal sealed class TextureAtlas : IDisposable
 
     private (Bitmap Page, int X, int Y) Reserve(int width, int height)
     {
+        // Rounded up, so that glyphs of nearly the same height share a shelf.
+        height = Math.Min((height + 7) & ~7, Size);
         var index = _shelves.FindIndex(
             shelf => height <= shelf.Height && height * 4 >= shelf.Height * 3 && shelf.Used + width <= Size);
         var shelf = index >= 0 ? _shelves[index] : AddShelf(height);
@@ -70,8 +72,6 @@ internal sealed class TextureAtlas : IDisposable
 
     private Shelf AddShelf(int height)
     {
-        // Rounded up, so that glyphs of nearly the same height find room on it.
-        height = Math.Min((height + 7) & ~7, Size);
         if (_page is null || _pageBottom + height > Size)
         {
             _page = AddBitmap(Size, Size);

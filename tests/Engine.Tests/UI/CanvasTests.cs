@@ -1,8 +1,10 @@
 using System.Numerics;
+using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Rendering;
+using SkiaSharp;
 
 namespace Hexbond.Engine.Tests.UI;
 
@@ -58,6 +60,23 @@ public sealed class CanvasTests : IDisposable
         _host.Step(3);
         Assert.Contains("'Broken' can't be drawn", Assert.Single(_host.Entries).Text);
         Assert.NotEqual(0, _host.Engine.UI.DrawList.Vertices.Length);
+    }
+
+    [Fact]
+    public void SmallSpritesOfAllHeightsShareOneTexture()
+    {
+        for (var i = 0; i < 600; i++)
+        {
+            var image = _sheet.AddChild($"Sprite {i}").Add<Image>();
+            image.Sprite = new Sprite(new Vector2(20, 5 + i % 20), canvas => canvas.Clear(SKColors.White));
+            image.SetNativeSize();
+        }
+
+        _host.Step();
+        HashSet<Texture?> textures = [];
+        foreach (var command in _host.Engine.UI.DrawList.Commands)
+            textures.Add(command.Texture);
+        Assert.Single(textures);
     }
 
     public void Dispose() => _host.Dispose();

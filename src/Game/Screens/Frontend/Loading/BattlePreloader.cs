@@ -102,14 +102,22 @@ public sealed class BattlePreloader(
     /// <summary>Reads the layouts and takes the portraits that would otherwise stall a round's first frame.</summary>
     private IEnumerable<Wait> LoadFightScreens()
     {
-        foreach (var form in FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>))
-            gameEntry.Resource.LoadAsset<SceneObject>(form);
-        gameEntry.Resource.LoadAsset<SceneObject>(AssetUtility.GetUIFormAsset("HPWindow"));
+        var forms = FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>);
+        foreach (var form in forms.Append(AssetUtility.GetUIFormAsset("HPWindow")))
+            Rehearse(gameEntry.Resource.LoadAsset<SceneObject>(form));
         foreach (var id in store.HeroIdList)
         {
             gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id).SpritePath);
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>The second copy of a layout compiles what the later ones are made with.</summary>
+    private void Rehearse(SceneObject? layout)
+    {
+        var outOfSight = new SceneObject(gameEntry.Host, "Rehearsal");
+        layout?.Instantiate(outOfSight);
+        layout?.Instantiate(outOfSight);
     }
 
     private IEnumerable<int> OfHeroes(Dictionary<int, List<int>> idsByHero) =>

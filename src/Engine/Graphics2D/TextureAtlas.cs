@@ -60,7 +60,7 @@ internal sealed class TextureAtlas : IDisposable
     private (Bitmap Page, int X, int Y) Reserve(int width, int height)
     {
         // Rounded up, so that glyphs of nearly the same height share a shelf.
-        height = Math.Min((height + 7) & ~7, Size);
+        height = (height + 7) & ~7;
         var index = _shelves.FindIndex(
             shelf => height <= shelf.Height && height * 4 >= shelf.Height * 3 && shelf.Used + width <= Size);
         var shelf = index >= 0 ? _shelves[index] : AddShelf(height);

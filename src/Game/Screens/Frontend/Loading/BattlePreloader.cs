@@ -104,7 +104,7 @@ public sealed class BattlePreloader(
     {
         var forms = FightForms.SelectMany(gameEntry.Host.Assets.List<SceneObject>);
         foreach (var form in forms.Append(AssetUtility.GetUIFormAsset("HPWindow")))
-            Rehearse(gameEntry.Resource.LoadAsset<SceneObject>(form));
+            WarmUp(gameEntry.Resource.LoadAsset<SceneObject>(form));
         foreach (var id in store.HeroIdList)
         {
             gameEntry.CardHeadIcon(Tables.RequireDataRow<DRHero>(id).SpritePath);
@@ -112,12 +112,12 @@ public sealed class BattlePreloader(
         }
     }
 
-    /// <summary>The second copy of a layout compiles what the later ones are made with.</summary>
-    private void Rehearse(SceneObject? layout)
+    /// <summary>Reflection compiles its access to a layout's properties by the third copy.</summary>
+    private void WarmUp(SceneObject? layout)
     {
-        var outOfSight = new SceneObject(gameEntry.Host, "Rehearsal");
-        layout?.Instantiate(outOfSight);
-        layout?.Instantiate(outOfSight);
+        var outOfSight = new SceneObject(gameEntry.Host, "Warm-up");
+        for (var copies = 0; copies < 3; copies++)
+            layout?.Instantiate(outOfSight);
     }
 
     private IEnumerable<int> OfHeroes(Dictionary<int, List<int>> idsByHero) =>

@@ -36,7 +36,7 @@ internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshe
         _back.Begin();
         ColorBuffer.Clear(Color.Clear);
         Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableBackfaceCulling(); // both sides of a figure cover the same ground
         var shader = shaders.Get("GroundShadow", "White");
         shader.Use();
         shader.Set("sun", sun.TowardsSun);
@@ -44,7 +44,6 @@ internal sealed class GroundShadowPass(ShaderLibrary shaders, MeshRenderer meshe
         foreach (var view in views)
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.ShadowMesh, outlinedOnly: true);
-        Rlgl.EnableBackfaceCulling();
     }
 
     /// <summary>Lays the shadows on the ground of the view.</summary>

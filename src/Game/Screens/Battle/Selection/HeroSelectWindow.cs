@@ -25,6 +25,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     [Child] public Text TxtSelfID { get; set; } = null!;
     [Child] public Text TxtOtherID { get; set; } = null!;
     [Child] public SceneObject Countdown { get; set; } = null!;
+    [Child] public SceneObject Hint { get; set; } = null!;
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text Timer_2 { get; set; } = null!;
     [Child] public Text TxtFightRound { get; set; } = null!;
@@ -75,8 +76,9 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 
     protected override void Bind(HeroSelectViewModel model)
     {
-        // The tutorial has no time limit, and a clock that stands still looks broken.
+        // The tutorial has no time limit, and a clock that stands still looks broken. A click explains nothing there.
         Countdown.Active = model.Actions.HasTimeLimit;
+        Hint.Active = model.Actions.CanLookUp;
         Bindings.Show(model, m => m.SelfVictoryCount, text => TxtSelfVictoryCount.Content = text);
         Bindings.Show(model, m => m.OtherVictoryCount, text => TxtOtherVictoryCount.Content = text);
         Bindings.Show(model, m => m.SelfID, text => TxtSelfID.Content = text);

@@ -15,7 +15,7 @@ public class LoadingLevelViewModel(GameEntry gameEntry, GameData gameData, Loadi
     private static readonly string[] Tips =
     [
         "Reasonable deployment of heroes is the key to victory",
-        "The more heroes share a banner, the stronger its effect",
+        "The more people you bond with, the stronger the effect",
         "Win two fights, and the match is yours",
         "You can earn extra points for winning a round without losing a hero",
     ];

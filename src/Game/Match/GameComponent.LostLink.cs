@@ -29,7 +29,7 @@ public sealed partial class GameComponent
     {
         var answer = ++_lostTime > MaxIgnoredLosses
             ? await AlertDialog.Show(GameEntry, LostTitle, LostMessage, null, null, neutralButtonText: LoginAgain)
-            : await AlertDialog.Show(GameEntry, LostTitle, LostMessage, LoginAgain, "重试", autoPause: true);
+            : await AlertDialog.Show(GameEntry, LostTitle, LostMessage, LoginAgain, "继续", autoPause: true);
         if (answer != AlertDialog.BUTTON_NEGATIVE)
             await GameEntry.Base.ResetAll(inGame: true);
     }

@@ -29,7 +29,7 @@ public sealed class RoundTally
     /// <summary>Whether the enemy has cast far more, and one of the player's heroes fell without a cast that he had.</summary>
     public bool LacksSkills => _hasWastedSkill && OtherSkills > 0 && OtherSkills >= 1.5 * OwnSkills;
 
-    /// <summary>How many percent of their hit points the enemies had when the last of the player's heroes fell.</summary>
+    /// <summary>How many percent of their hit points the enemies had left when the round was decided.</summary>
     public int OtherHealth { get; private set; }
 
     /// <summary>
@@ -71,6 +71,8 @@ public sealed class RoundTally
 
     internal void Fall(HeroEntity hero)
     {
+        if (hero.World.Match.TickExecute)
+            OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
         if (!hero.IsOwn || hero is GhostHeroEntity)
             return;
         if (hero.World.Match.TickExecute)
@@ -79,7 +81,6 @@ public sealed class RoundTally
         // The last blow often fills the mana. Only a card that has glowed for a second could have been pressed.
         _hasWastedSkill |= !hero.CanAutoSkill() && hero.GetComponent<HeroSkillComponent>()!.CanReleaseByInput
             && _readySince.TryGetValue(hero, out var since) && hero.World.Tick - since >= LogicStep.PerSecond;
-        OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
         if (hero.GetComponent<HPComponent>()!.Killer is HeroEntity { IsOwn: false } killer)
             _losses.Add((killer, hero));
     }

@@ -53,7 +53,12 @@ public sealed class MenuTests : IDisposable
         var cards = _player.WaitFor<SignInWindow>().Views;
 
         _player.Press("Card (1)");
-        foreach (var answer in new[] { "<html>", """{"code":0}""", """{"code":6,"msg":"The server can't save."}""" })
+        string[] answers =
+        [
+            "<html>", """{"code":0}""", """{"code":6,"msg":"The server can't save."}""",
+            """{"code":0,"data":{"sign_info":{"sign_count_all":0,"sign_date":"2020-01-01"}}}""",
+        ];
+        foreach (var answer in answers)
         {
             _player.WebAnswer = answer;
             _player.Press("Card");

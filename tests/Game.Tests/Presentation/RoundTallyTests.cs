@@ -68,6 +68,11 @@ public sealed class RoundTallyTests
         foreach (var hero in heroes.Where(hero => hero.IsOwn))
             hero.DoEntityDead();
         Assert.Equal(100, watcher.View.Tally.OtherHealth);
+
+        // In the same step they can fall, too.
+        foreach (var health in heroes.Where(hero => !hero.IsOwn).Select(hero => hero.GetComponent<HPComponent>()!))
+            health.APReduceHP(health.GetMaxHp(), heroes[0]);
+        Assert.Equal(0, watcher.View.Tally.OtherHealth);
     }
 
     [Theory]

@@ -88,7 +88,7 @@ public sealed class LanguageComponent : KeystoneComponent
     public string LOC_TEXT(string key) => Find(row => row.Key == key) is { } row ? GetValue(row) : "";
 
     /// <summary>
-    /// Says a text that stands in the code in the player's language, if a row holds it in any language.
+    /// Says a text that stands in the code in the player's language, if a row has it as its key or in any language.
     /// </summary>
     public string Translate(string text) =>
         Config is not null && Find(row => Says(row, text)) is { } row ? GetValue(row) : text;
@@ -96,7 +96,7 @@ public sealed class LanguageComponent : KeystoneComponent
     public string GetValue(DRLocal data) => TextOf(data, Type);
 
     private static bool Says(DRLocal row, string text) =>
-        row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text;
+        row.Key == text || row.English == text || row.Simplified_Chinese == text || row.Traditional_Chinese == text;
 
     private static string TextOf(DRLocal row, string type) =>
         Array.FindLast(Columns, column => column.Name.Contains(type, StringComparison.Ordinal)).Read?.Invoke(row) ?? "";

@@ -45,7 +45,7 @@ public sealed partial class RoundResultViewModel : OptionBase
     /// <summary>The points for whoever is left standing.</summary>
     public string RoundCore { get; }
 
-    /// <summary>The bonus for full strength; null without one.</summary>
+    /// <summary>The bonus for a full head count; null without one.</summary>
     public string? CompleteCore { get; }
 
     /// <summary>Tells after a lost round why it was; null otherwise.</summary>

@@ -43,7 +43,11 @@ public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(ga
     /// </summary>
     public async Task<bool> CheckIn()
     {
-        if ((await GameEntry.Role.CheckIn().OrNoAnswer(GameEntry.Host.Log)).code != Constant.Net.SUCCESS)
+        var known = SignInCountAll;
+        var reply = await GameEntry.Role.CheckIn().OrNoAnswer(GameEntry.Host.Log);
+
+        // Where the server's day hasn't begun yet, it gives nothing.
+        if (reply.code != Constant.Net.SUCCESS || SignInCountAll == known)
         {
             Toast.ShowError(GameEntry, GameEntry.Language.LOC_TEXT("SignIn.Failed"));
             return false;

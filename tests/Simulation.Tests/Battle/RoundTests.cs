@@ -29,7 +29,7 @@ public class RoundTests
     [Theory]
     [InlineData(new[] { 20004, 20007 }, new[] { 20008, 20013 }, 1346587594)]
     [InlineData(new[] { 1206, 20021, 1215 }, new[] { 20001, 1212, 20012 }, 209060624)]
-    [InlineData(new[] { 1222, 20009, 1207, 1208, 20006 }, new[] { 20020, 1221, 20017, 20022, 1214 }, 346246179)]
+    [InlineData(new[] { 1222, 20009, 1207, 1208, 20006 }, new[] { 20020, 1221, 20017, 20022, 1214 }, 853615161)]
     public void AGoldenFightStaysAsItIs(int[] players, int[] opponents, int checksum) =>
         Assert.Equal(checksum, new SampleRound(Seed: 5, players, opponents).Play().Checksum);
 

@@ -53,6 +53,18 @@ public class DesignTests
     }
 
     [Fact]
+    public void TheNextSkillCanBringHealthBackAtOnce()
+    {
+        var trial = Trial.Of(23001, 20);
+        foreach (var (health, healed) in new[] { (400, 600), (300, 460) })
+        {
+            trial.Own.SetProperty(HeroProperty.Hp, health);
+            trial.Give(23001).Step(10);
+            Assert.Equal(healed, Hp(trial.Own));
+        }
+    }
+
+    [Fact]
     public void WhoIsAlmostBeatenIsCalledBackForLessEachTime()
     {
         var trial = Trial.Of(23003, 40);

@@ -46,7 +46,7 @@ public class MatchTests
                 "SendFightInfo 2 1 4", $"OpenMatchResult Win {SampleMatch.OpponentUid}",
             ],
             results);
-        Assert.Equal(1048242644, checksum);
+        Assert.Equal(2076701721, checksum);
     }
 
     [Fact]

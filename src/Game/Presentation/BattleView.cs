@@ -179,6 +179,7 @@ public sealed class BattleView : IBattleListener
 
     public void UpdateHp(HeroEntity hero, F64 current, F64 maximum, DamageTextInfo? text)
     {
+        Tally.ChangeHp(hero);
         hero.GetView<HeroEntityView>()?.ShowHealth(maximum > 0 ? (current / maximum).AsFloat() : 0);
         _bars?.UpdateHPItem(new HPChange(hero, current.AsFloat(), maximum.AsFloat(), text));
     }

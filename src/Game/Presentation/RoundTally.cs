@@ -50,7 +50,7 @@ public sealed class RoundTally
         _losses.Clear();
         _fallen.Clear();
         _readySince.Clear();
-        (OwnSkills, OtherSkills, _hasWastedSkill) = (0, 0, false);
+        (OwnSkills, OtherSkills, _hasWastedSkill, OtherHealth) = (0, 0, false, 100);
     }
 
     internal void Cast(HeroEntity hero)
@@ -59,6 +59,13 @@ public sealed class RoundTally
             OwnSkills++;
         else
             OtherSkills++;
+    }
+
+    /// <summary>Called at each change, since those of a round's last step count, and those after it don't.</summary>
+    internal void ChangeHp(HeroEntity hero)
+    {
+        if (hero.World.Match.TickExecute)
+            OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
     }
 
     internal void ChangeMp(HeroEntity hero, F64 value)
@@ -71,8 +78,7 @@ public sealed class RoundTally
 
     internal void Fall(HeroEntity hero)
     {
-        if (hero.World.Match.TickExecute)
-            OtherHealth = (int)MathF.Ceiling(100f * EnemiesOf(hero).Sum(enemy => enemy.GetCurHp()) / _fullHealth);
+        ChangeHp(hero);
         if (!hero.IsOwn || hero is GhostHeroEntity)
             return;
         if (hero.World.Match.TickExecute)

@@ -2,6 +2,7 @@ using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Combat;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Battle.Units.Teams;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Simulation.Tests.Battle.Units;
@@ -29,11 +30,13 @@ public class GhostTests
     }
 
     [Fact]
-    public void AGhostWithoutARealFriendLeavesNothing()
+    public void AGhostWithoutARealFriendHasLostTheRoundAndLeavesNothing()
     {
         var ghost = MakeGhost();
         MakeGhost();
         _duel.Own.DoEntityDead();
+        _duel.World.Step();
+        Assert.Equal(FactionEnum.Player, _duel.World.Round.Loser);
         ghost.DoEntityDead();
         _duel.Wait(2);
         Assert.Empty(Entities.OfType<BulletEntity>());

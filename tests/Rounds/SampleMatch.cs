@@ -33,8 +33,11 @@ public sealed record SampleMatch(int RoomSeed, int[] Players, int[] Opponents)
     }
 
     /// <summary>Applies a frame as a client does: the inputs, the match's tick, the world's step.</summary>
+    /// <exception cref="InvalidOperationException">The match goes on for longer than any does.</exception>
     public static void Step(FightSystem match, params IEnumerable<MatchInput> frame)
     {
+        if (match.WorldTick >= FrameLimit)
+            throw new InvalidOperationException($"The match is stuck in {match.Phase}.");
         match.InputKey(frame);
         match.Tick();
         match.World.FixedLoop(LogicStep.Seconds);

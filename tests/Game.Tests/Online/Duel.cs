@@ -17,6 +17,9 @@ internal sealed class Duel : IDisposable
     /// <summary>Pushes that come at once are played unseen, and quickly. No phase is shorter than this.</summary>
     private const int Burst = 19;
 
+    /// <summary>Longer than any match, for those who wait for one of its phases.</summary>
+    private const int FrameLimit = 50_000;
+
     private readonly DirectoryInfo _profiles = Directory.CreateTempSubdirectory("hexbond-");
     private int _frame;
 
@@ -77,6 +80,7 @@ internal sealed class Duel : IDisposable
 
     public void Push(int steps = 1)
     {
+        Assert.True(_frame < FrameLimit, "The match does not end.");
         for (var step = 0; step < steps; step++)
             Server.Server.PushFrames();
         _frame += steps * FramesInAPush;

@@ -105,6 +105,20 @@ public sealed class MenuTests : IDisposable
         Assert.False(_player.Sees("UIAlertTips"));
     }
 
+    /// <summary>The tutorial begins anew after a crash, and the server has given its reward already.</summary>
+    [Fact]
+    public void TheFirstRewardMayHaveBeenCollectedBefore()
+    {
+        _player.AskServer();
+        _player.Await(() => _player.Role.CheckIn());
+        _player.Role.FirstSignIn = true;
+        _player.EnterMenu();
+
+        _player.WaitFor<RewardHeroWindow>();
+        _player.Wait(0.5);
+        Assert.False(_player.Sees("UIAlertTips"));
+    }
+
     [Fact]
     public void TheNextGiftIsDueOnAnotherDay()
     {

@@ -12,7 +12,9 @@ public sealed class RewardHeroWindow : AppWindow<RewardHeroViewModel>
 
     protected override void OnStart()
     {
-        GameEntry.Forget(GameEntry.Role.SignInViewModel.CheckIn());
+        var signIn = GameEntry.Role.SignInViewModel;
+        if (signIn.SignInCountAll == 0) // or the server has given it before a crash
+            GameEntry.Forget(signIn.CheckIn());
         GameEntry.Role.FirstSignIn = false;
         OpenGuideWindow();
     }

@@ -65,6 +65,7 @@ public sealed partial class NetSvcComponent
     /// <summary>The first reply in a room makes the game's data; later ones renew its line-ups.</summary>
     public void RequestBattleInfo(int fightCount)
     {
+        var isNeeded = !_isInQueue; // there it is only asked whether a room was lost
         if (Session is { } session)
             GameEntry.Forget(Ask(session));
 
@@ -73,7 +74,7 @@ public sealed partial class NetSvcComponent
             var request = new BattleInfoRequest { Round = fightCount };
             var reply =
                 await session.RequestAsync<BattleInfoResponse>(RoomRoutes.BattleInfo, request, CMD.RspBattleInfo);
-            if (reply is null && session == Session && _gameData is null)
+            if (reply is null && isNeeded && session == Session && _gameData is null)
                 session.Break("The server does not tell the line-ups.");
         }
     }

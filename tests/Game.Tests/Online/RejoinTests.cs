@@ -3,6 +3,7 @@ using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Game.Screens.Frontend.Loading;
+using Hexbond.Protocol.PbCommon;
 using Hexbond.Simulation.Battle.Match;
 using static Hexbond.Simulation.Battle.Match.MatchPhase;
 
@@ -61,6 +62,30 @@ public sealed class RejoinTests : IDisposable
         ComeBack();
 
         _duel.Finish();
+    }
+
+    /// <summary>Some servers push the room again while it loads.</summary>
+    [Fact]
+    public void ARoomThatComesTwiceIsEnteredWhereItWasLeft()
+    {
+        _duel.Load();
+        _duel.PlayUntil(fight: 2, Round);
+        Cut();
+        Unlucky.PressPlay();
+        Unlucky.WaitFor<LoadingWindow>();
+        var service = Unlucky.GameEntry.NetSvc;
+        var players = new[] { service.SelfFaction!, service.OtherFaction! }.Select(side => new userInfo
+        {
+            Uid = side.Uid,
+            SeatId = (int)side.FactionEnum,
+            IsAutoSkill = side.IsAutoSkill,
+        });
+        Unlucky.Host.MainThread.Run(() => service.RspJoinRoom(
+            new() { Data = new() { RoomId = 1, RandomSeed = service.RandomSeed, Players = { players } } }));
+
+        _duel.Load();
+        SeesThePresent();
+        Assert.Equal(2, service.RejoinPoint.Point.FightCount);
     }
 
     [Fact]

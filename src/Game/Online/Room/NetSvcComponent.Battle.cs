@@ -17,6 +17,9 @@ public sealed partial class NetSvcComponent
     /// <summary>Longer than a server waits before it plays for an opponent who never gets ready.</summary>
     private static readonly TimeSpan LongestOvertime = TimeSpan.FromMinutes(4);
 
+    /// <summary>The room that was entered last.</summary>
+    private ulong _roomId;
+
     private GameData? _gameData;
 
     /// <summary>Until the next login or match request, a room that is pushed is the one that was left.</summary>
@@ -112,8 +115,12 @@ public sealed partial class NetSvcComponent
         if (_gameData is not null || GameEntry.Game.BaseWorld is not null
             || GameEntry.UI.FindWindow<LoadingWindow>() is { ViewModel.IsLoading: true })
         {
-            IsReconnect = false; // that was for the battle which ends here
-            RejoinPoint.Reset();
+            if (room.RoomId != _roomId)
+            {
+                IsReconnect = false; // that was for the battle which ends here
+                RejoinPoint.Reset();
+            }
+
             _clearing = GameEntry.Base.ClearBattle();
         }
 
@@ -126,7 +133,8 @@ public sealed partial class NetSvcComponent
 
     private void EnterBattleSys(roomInfo room)
     {
-        (BattleState, RandomSeed) = (BattleStateEnum.LoadScene, unchecked((int)room.RandomSeed));
+        (BattleState, _roomId, RandomSeed) =
+            (BattleStateEnum.LoadScene, room.RoomId, unchecked((int)room.RandomSeed));
         (SelfFaction, OtherFaction) = (null, null);
         foreach (var player in room.Players)
         {

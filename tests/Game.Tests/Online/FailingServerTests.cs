@@ -140,6 +140,20 @@ public sealed class FailingServerTests : IDisposable
         Assert.Empty(_player.Log);
     }
 
+    /// <summary>He plays on there, and this client doesn't take the match back by itself.</summary>
+    [Fact]
+    public void APlayerWhoSignsInElsewhereIsToldSo()
+    {
+        using var opponent = StartMatch();
+        using OnlinePlayer elsewhere = new(_server, "device");
+        elsewhere.PressPlay();
+
+        Assert.Equal("Your account has logged in elsewhere.", _player.ConfirmDialog());
+        _player.WaitFor<LoginWindow>();
+        _player.Wait(2);
+        elsewhere.WaitUntil(() => elsewhere.GameEntry.NetSvc is { Session.HasEnded: false, Feed.IsTickFight: true });
+    }
+
     [Fact]
     public void AReplyThatWaitsForAStalledClientHasComeInTime()
     {

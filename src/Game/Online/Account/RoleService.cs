@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hexbond.Game.App;
+using Hexbond.Game.Online.Web;
 using Hexbond.Protocol.PbCommon;
 using Hexbond.Protocol.Web;
 
@@ -81,6 +82,14 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
 
     public Task<UserInfoResponse> DownLoadUserInfo() =>
         Post<UserInfoResponse>(RouterType.userInfo, [], _token, KeepBuff);
+
+    /// <summary>
+    /// Whether the player has signed in on another client since: then the server refuses this one's token. Without an
+    /// answer it is taken to hold.
+    /// </summary>
+    public async Task<bool> IsSignedInElsewhere() =>
+        (await DownLoadUserInfo().OrNoAnswer(gameEntry.Host.Log)).code
+            is not (Constant.Net.SUCCESS or Constant.Net.TIME_OUT);
 
     public Task<UserInfoResponse> SendAutoSkill(bool autoSkill) =>
         Post<UserInfoResponse>(RouterType.autoSKill, new() { ["autoSkill"] = Flag(autoSkill) }, _token, KeepBuff);

@@ -21,6 +21,9 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
 
     public NetWorkState State { get; private set; }
 
+    /// <summary>The server has ended the link on purpose.</summary>
+    public bool IsKicked { get; private set; }
+
     /// <summary>Runs when the server has accepted the handshake, before any data is read.</summary>
     public required Action<HandshakeSettings, byte[]> Accepted { get; init; }
 
@@ -122,6 +125,7 @@ internal sealed class RoomConnection(Log log, TimeProvider clock)
                 DataReceived(package.Body);
                 break;
             case PackageType.PKG_KICK:
+                IsKicked = true;
                 End(NetWorkState.DISCONNECTED, "the server has sent this client away");
                 break;
         }

@@ -35,6 +35,9 @@ public sealed class VantorClient : IDisposable
 
     public NetWorkState NetWorkState => _connection.State;
 
+    /// <inheritdoc cref="RoomConnection.IsKicked"/>
+    public bool IsKicked => _connection.IsKicked;
+
     /// <summary>Connects, then runs the callback, which is to call <see cref="Connect"/>.</summary>
     /// <returns>Whether the link works: false when it has ended, which it also does when it takes too long.</returns>
     public Task<bool> Init(string host, int port, Action callback) => _connection.OpenAsync(host, port, callback);

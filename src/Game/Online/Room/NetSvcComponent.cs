@@ -19,6 +19,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
     private bool _isLoggedIn;
 
+    /// <summary>The server has ended the last link on purpose.</summary>
+    private bool _isKicked;
+
     /// <summary>When the server last said something of use, or its silence was last acted upon.</summary>
     private long _heardAt;
 
@@ -55,7 +58,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     public void Connect()
     {
         Disconnect();
-        GameEntry.disconnectSource = true;
+        (GameEntry.disconnectSource, _isKicked) = (true, false);
         Session = new(GameEntry.FindServerOrNowhere(), Host.Log, Clock);
     }
 
@@ -184,6 +187,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     private void LoseLink()
     {
         var wasLoggedIn = _isLoggedIn;
+        _isKicked = Session!.Client.IsKicked;
         Disconnect();
         if (!GameEntry.disconnectSource)
             return;
@@ -213,6 +217,8 @@ public sealed partial class NetSvcComponent : KeystoneComponent
 
         async Task AskAndReset()
         {
+            if (_isKicked && await GameEntry.Role.IsSignedInElsewhere())
+                reason = "Your account has logged in elsewhere.";
             try
             {
                 await AlertDialog.Show(GameEntry, "", reason, "Retry", "", autoPause: true);

@@ -131,6 +131,7 @@ public sealed class RejoinTests : IDisposable
 
         Unlucky.PressPlay();
 
+        Assert.StartsWith("Your match ended while you were away.", Unlucky.ConfirmDialog());
         Unlucky.WaitForMenu();
         Assert.Null(Unlucky.GameEntry.Game.BaseWorld);
         var hasWon = _duel.Match.FightInfo.CheckWhoWin() == GameResultType.Win;

@@ -146,9 +146,13 @@ public sealed partial class NetSvcComponent
         }
 
         if (SelfFaction is null || OtherFaction is null || SelfFaction.FactionEnum == OtherFaction.FactionEnum)
+        {
             Abandon("The room has no side for each player.");
-        else
-            RequestBattleInfo(RejoinPoint.Point.FightCount);
+            return;
+        }
+
+        RejoinPoint.EnterMatch(SelfFaction.Uid);
+        RequestBattleInfo(RejoinPoint.Point.FightCount);
     }
 
     private void RspBattleInfo(BattleInfoResponse reply)

@@ -8,6 +8,9 @@ namespace Hexbond.Game.Online.Room;
 // What the player sees while the room service waits: the busy circle, and the loading of an online battle.
 public sealed partial class NetSvcComponent
 {
+    /// <summary>Seconds from the login until the menu is open, and the last match's result has come.</summary>
+    private const double MenuDelay = 1;
+
     private LoadingCircleViewModel? _loadingCircle;
 
     public Task ShowLoadingCircle()
@@ -31,6 +34,23 @@ public sealed partial class NetSvcComponent
         RequestLeaveRoom();
         Toast.ShowError(GameEntry, "Your match can't be found.");
         GameEntry.Forget(MainMenuWindow.Open(GameEntry));
+    }
+
+    /// <summary>
+    /// The player's match has ended without him. A server that still knows how tells it right after the login.
+    /// </summary>
+    private async Task TellMissedEnd()
+    {
+        _winner = null;
+        await Host.Routines.Delay(MenuDelay);
+        var sentence = _winner switch
+        {
+            null => "Your match ended while you were away.",
+            0 => "Your match ended while you were away. Nobody won.",
+            { } winner when winner == GameEntry.Role.GetUserID() => "Your match ended while you were away. You won!",
+            _ => "Your match ended while you were away. You lost.",
+        };
+        await AlertDialog.Show(GameEntry, "", sentence, "OK", "", autoPause: false);
     }
 
     private async Task Loading(GameData data)

@@ -31,6 +31,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>The player has asked for an opponent, and the room has yet to come.</summary>
     private bool _isInQueue;
 
+    /// <summary>Who has won the match that ended last, if the server has told; 0 for nobody.</summary>
+    private long? _winner;
+
     private Task _startingOver = Task.CompletedTask;
 
     public StoredRejoinPoint RejoinPoint => field ??= new(Host.Preferences);
@@ -165,6 +168,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             case onFrameMsgNotify push:
                 FrameTick(push);
                 break;
+            case onGameResultNotify push:
+                _winner = push.Winner;
+                break;
             case FrameInfoResponse reply:
                 Host.Log.Error($"服务端最新帧：{reply.FrameID}   本地帧ID：{Feed.FrameID}");
                 break;
@@ -179,8 +185,11 @@ public sealed partial class NetSvcComponent : KeystoneComponent
             return;
         (_isLoggedIn, _hasLeftRoom, IsReconnect) = (true, false, reply.IsReconnect);
         _awaitsRoom = IsReconnect;
-        if (!IsReconnect)
-            RejoinPoint.Reset();
+        if (IsReconnect)
+            return;
+        if (RejoinPoint.HasMatchOf(GameEntry.Role.GetUserID()))
+            GameEntry.Forget(TellMissedEnd());
+        RejoinPoint.Reset();
     }
 
     /// <summary>Before the login a loss costs the player nothing: the login connects anew.</summary>

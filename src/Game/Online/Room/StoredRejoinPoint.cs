@@ -1,3 +1,4 @@
+using System.Globalization;
 using Hexbond.Engine.Platform;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Match;
@@ -12,12 +13,22 @@ namespace Hexbond.Game.Online.Room;
 public sealed class StoredRejoinPoint(Preferences preferences)
 {
     private const string FrameKey = "ReconnectFrameID", FightKey = "FightCount", StepsKey = "ScoreScreenStepsLeft";
-    private const string OrderKey = "LineUp";
+    private const string OrderKey = "LineUp", PlayerKey = "MatchPlayer";
 
     /// <summary>The frame that carried the own score after the last fight.</summary>
     public int FrameID => preferences.GetInt(FrameKey);
 
     public RejoinPoint Point => new(preferences.GetInt(FightKey), preferences.GetInt(StepsKey));
+
+    /// <summary>Whether this user's match was still on when the client last heard of it.</summary>
+    public bool HasMatchOf(long uid) => preferences.GetText(PlayerKey) == NameOf(uid);
+
+    /// <summary>The match of this user begins, or goes on.</summary>
+    public void EnterMatch(long uid)
+    {
+        preferences.Set(PlayerKey, NameOf(uid));
+        preferences.Save();
+    }
 
     public void Store(int frameId, RejoinPoint point)
     {
@@ -30,6 +41,7 @@ public sealed class StoredRejoinPoint(Preferences preferences)
     public void Reset()
     {
         preferences.Delete(OrderKey);
+        preferences.Delete(PlayerKey);
         Store(frameId: 0, new(FightCount: 1, StepsLeft: 0));
     }
 
@@ -50,6 +62,8 @@ public sealed class StoredRejoinPoint(Preferences preferences)
         preferences.Delete(OrderKey);
         return IsArranged(lineUp) ? [] : [.. order.Split(',').Select(id => int.TryParse(id, out var hero) ? hero : 0)];
     }
+
+    private static string NameOf(long uid) => uid.ToString(CultureInfo.InvariantCulture);
 
     private static bool IsArranged(IReadOnlyList<TeamMember> lineUp) =>
         lineUp.Index().Any(slot => slot.Item.MemberId != slot.Index);

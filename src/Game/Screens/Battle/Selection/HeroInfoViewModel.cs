@@ -5,6 +5,7 @@ using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Units.Buffs;
 using Hexbond.Simulation.Data.Rows;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Game.Screens.Battle.Selection;
 
@@ -46,8 +47,10 @@ public sealed class HeroInfoViewModel : OptionBase
     public string SpellResist => _hero.SpellResist.ToText();
     public string Range => _attack.Range.ToText();
 
-    /// <summary>The seconds that one attack takes.</summary>
-    public string AttackSpeed => (_attack.SkillTime / 1000f).ToString(CultureInfo.InvariantCulture);
+    /// <summary>The seconds that one attack takes. It waits before the blow and after it, each time in whole steps.</summary>
+    public string AttackSpeed =>
+        ((WholeSteps(_attack.SpellTime) + WholeSteps(_attack.SkillTime - _attack.SpellTime))
+            / (float)LogicStep.PerSecond).ToString(CultureInfo.InvariantCulture);
 
     public string CriRate => Percent(_hero.CriRate);
     public string CriTimes => Percent(_hero.CriTimes);
@@ -83,4 +86,7 @@ public sealed class HeroInfoViewModel : OptionBase
     }
 
     private static string Percent(int thousandths) => (thousandths / 10).ToText() + "%";
+
+    private static int WholeSteps(int milliseconds) =>
+        (milliseconds + LogicStep.Milliseconds - 1) / LogicStep.Milliseconds;
 }

@@ -92,7 +92,11 @@ public sealed class LoginTests : IDisposable
         _player.Press(_player.PositionOf("btnLogin") - new Vector2(200, 0));
         Assert.False(_player.Sees("LoadingCircleWindow"));
 
-        _player.Press(button + "Back");
+        // A second click in the same place must not log in.
+        var back = _player.PositionOf(button + "Back");
+        _player.Press(back);
+        _player.Press(back);
+        Assert.False(_player.Sees("LoadingCircleWindow"));
         _player.Press("btnLogin");
         _player.WaitForMenu();
     }

@@ -85,6 +85,21 @@ public sealed class ResultTests
         }
     }
 
+    [Fact]
+    public void ARoundInWhichEverybodyFellSaysWhyItGivesNoPoint()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        player.WaitFor(MatchPhase.Round);
+        Decide(player, isWon: false);
+        Decide(player, isWon: true);
+
+        var result = player.WaitFor<RoundResultWindow>();
+
+        Assert.Equal(("+0", "Everybody fell: nobody scores"), (result.TxtRoundCore.Content, result.NoPoint.Content));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -19,6 +19,8 @@ public sealed partial class RoundResultViewModel : OptionBase
         RoundCore = "+" + (info.Result == RoundResultEnum.Fail ? 0 : info.LastScore).ToText();
         if (info.Result == RoundResultEnum.CompleteVictory)
             CompleteCore = "+" + info.CompleteScore.ToText();
+        if (info is { Result: RoundResultEnum.Victory, LastScore: 0 })
+            NoPoint = gameEntry.Language.LOC_TEXT("Result.AllFell");
         if (info.Result == RoundResultEnum.Fail)
             Tally = gameEntry.Game.BattleView?.Tally;
         ShowBg(info.Result switch
@@ -47,6 +49,9 @@ public sealed partial class RoundResultViewModel : OptionBase
 
     /// <summary>The bonus for a full head count; null without one.</summary>
     public string? CompleteCore { get; }
+
+    /// <summary>Says why a round that was won gives no point; empty if it does.</summary>
+    public string NoPoint { get; } = "";
 
     /// <summary>Tells after a lost round why it was; null otherwise.</summary>
     public RoundTally? Tally { get; }

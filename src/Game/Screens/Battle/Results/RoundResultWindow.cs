@@ -20,6 +20,7 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
     [Child] public Text TxtRoundTitle { get; set; } = null!;
     [Child] public Text TxtRoundCore { get; set; } = null!;
     [Child] public Text TxtcompleteCoreCore { get; set; } = null!;
+    [Child] public Text NoPoint { get; set; } = null!;
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text ShowRound { get; set; } = null!;
     [Child] public Text ShowCompleteVictory { get; set; } = null!;
@@ -39,6 +40,7 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         ShowCompleteVictory.Content = model.ShowCompleteVictory;
         TxtcompleteCoreCore.Content = model.CompleteCore ?? "";
         CompleteCoreRoot.Alpha = model.CompleteAlpha;
+        NoPoint.Content = model.NoPoint;
 
         // Without a bonus, the one row moves to the middle.
         CompleteCoreRoot.Owner.Active = model.CompleteAlpha > 0;

@@ -1,4 +1,7 @@
+using System.Numerics;
 using Hexbond.Driver;
+using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
@@ -188,8 +191,9 @@ public sealed class RejoinTests : IDisposable
         Cut();
         _duel.PlayUntil(fight: 2, Select);
         ComeBack();
-        _duel.Players.ForEach(player => player.WaitFor<HeroSelectWindow>());
+        _duel.Players.ForEach(player => AssertRests(player.WaitFor<HeroSelectWindow>()));
         _duel.Push(3);
+        _duel.Players.ForEach(player => AssertRests(player.WaitFor<HeroSelectWindow>()));
         Assert.Equal(orders, _duel.Players.Select(Duel.OrderOf));
 
         var changed = _duel.Swap(Unlucky, "HeroSprite (3)", "Pos_4");
@@ -223,6 +227,16 @@ public sealed class RejoinTests : IDisposable
             player.Host.MainThread.Run(() => player.GameEntry.NetSvc.SendIsAutoSkill(player == winner));
             player.Step();
         }
+    }
+
+    /// <summary>No hero is on his way to his place, and no row sparkles.</summary>
+    private static void AssertRests(HeroSelectWindow window)
+    {
+        Assert.All(window.HeroPosCards, position => Assert.InRange(
+            Vector2.Distance(UIDriver.PositionOf(position.Owner), UIDriver.PositionOf(position.HeroSprite.Owner)),
+            69, 71));
+        Assert.All(
+            window.Owner.GetAllInChildren<ParticleView>(), view => Assert.Equal(0, view.Emitter.Particles.Length));
     }
 
     private void Cut()

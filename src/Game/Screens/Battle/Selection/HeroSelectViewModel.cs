@@ -33,6 +33,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
         SelfID = gameEntry.PlayerName(info.SelfID);
         OtherID = gameEntry.PlayerName(info.OtherID);
         SetFightRound(info.FightCount);
+        HasNewOrder = info.FightCount == 1;
         info.GetVictoryCount(out var self, out var other);
         (SelfVictoryCount, OtherVictoryCount) = (self.ToText(), other.ToText());
     }
@@ -72,6 +73,9 @@ public sealed partial class HeroSelectViewModel : OptionBase
 
     /// <summary>The heroes' ids in the order of the last fight, if this selection takes that up.</summary>
     public IReadOnlyList<int> LastOrder { get; private set; } = [];
+
+    /// <summary>False while a later selection stands as the player left the one before.</summary>
+    public bool HasNewOrder { get; private set; }
 
     public IPlayerActions Actions => GameEntry.Game.PlayerActions;
 
@@ -146,14 +150,14 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         LastOrder = Actions.TakeLastOrder(LineUp);
         foreach (var (slot, source) in SwapsInto(LastOrder, LineUp.Select(member => member.HeroModel.Id)))
-            SendSwitchPos(slot, source);
+            Swap(slot, source);
     }
 
     /// <summary>Tells the match of a swap that the cards show already.</summary>
     public void SendSwitchPos(int posIndex1, int posIndex2)
     {
-        _swapsUnderWay++;
-        Actions.Swap(posIndex1, posIndex2);
+        HasNewOrder = true;
+        Swap(posIndex1, posIndex2);
     }
 
     /// <summary>The match has swapped two slots. The cards stay ahead of it while later swaps are under way.</summary>
@@ -180,6 +184,12 @@ public sealed partial class HeroSelectViewModel : OptionBase
     {
         base.Close();
         _heroInfos.ForEach(heroInfo => heroInfo.Close());
+    }
+
+    private void Swap(int posIndex1, int posIndex2)
+    {
+        _swapsUnderWay++;
+        Actions.Swap(posIndex1, posIndex2);
     }
 
     /// <summary>The button toggles, so the second half of a double click would take back what the first said.</summary>

@@ -106,6 +106,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
         ShowAllRoundFetter();
         CheckHeroSpritePos();
         Arrange(ViewModel.LastOrder);
+        HeroSpriteViews.ForEach(card => card.Stand());
         Bindings.Handle(ViewModel.ShowAllRoundFetterRequest, ShowAllRoundFetter);
         Bindings.Handle(ViewModel.CheckHeroSpritePosRequest, CheckHeroSpritePos);
         if (ViewModel.Actions.CanLookUp)
@@ -129,7 +130,7 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     private void ShowAllRoundFetter()
     {
         foreach (var (round, row) in new[] { FirstRound, SecondRound, ThirdRound }.Index())
-            row.Init(_roundFetters[round] = Buffs.GetSelfFetter(round).Reached());
+            row.Init(_roundFetters[round] = Buffs.GetSelfFetter(round).Reached(), ViewModel.HasNewOrder);
     }
 
     private void OpenRoundFetters(int round)

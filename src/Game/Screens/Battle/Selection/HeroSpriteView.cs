@@ -41,9 +41,11 @@ public sealed class HeroSpriteView : AppComponent
     {
         (Hero, _selection) = (GameEntry.DataTable.RequireDataRow<DRHero>(heroID), selection);
         InputEventData.InitInput(this);
-        Transform.Position = _position!.Transform.Position + StandOffset;
         LoadSprite();
     }
+
+    /// <summary>Puts the hero on its position at once, without the glide.</summary>
+    public void Stand() => Transform.Position = _position!.Transform.Position + StandOffset;
 
     public void OnBeginDrag()
     {

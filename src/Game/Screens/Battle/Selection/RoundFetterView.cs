@@ -8,7 +8,7 @@ using Hexbond.Simulation.Battle.Units.Buffs;
 namespace Hexbond.Game.Screens.Battle.Selection;
 
 /// <summary>
-/// The row under a round's heroes: the first three fetters that they make. It sparkles when they change.
+/// The row under a round's heroes: the first three fetters that they make. It sparkles when a new order changes them.
 /// </summary>
 public sealed class RoundFetterView : Component
 {
@@ -24,9 +24,9 @@ public sealed class RoundFetterView : Component
     public IReadOnlyList<FetterRoundCardView> FetterCards =>
         Owner.GetAllInChildren<FetterRoundCardView>(includeInactive: true);
 
-    public void Init(IReadOnlyList<FetterInfo> fetters)
+    public void Init(IReadOnlyList<FetterInfo> fetters, bool isNewOrder)
     {
-        if (!fetters.SequenceEqual(_fetters))
+        if (isNewOrder && !fetters.SequenceEqual(_fetters))
             LineFX.Play(ScreenParticles.Line);
         _fetters = [.. fetters];
         Str.Active = fetters.Count == 0;

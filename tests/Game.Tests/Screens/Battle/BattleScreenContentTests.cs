@@ -192,6 +192,27 @@ public sealed class BattleScreenContentTests
     }
 
     [Fact]
+    public void TheLineUpStandsAsItWillFight()
+    {
+        using var client = TestClient.Offline();
+        var board = Load(client, "HeroSelect/HeroSelectWindow").Instantiate();
+        foreach (var (first, count) in new[] { (0, 2), (2, 3), (5, 5) })
+        {
+            int[] slots = [.. Enumerable.Range(first, count)];
+            Assert.All(from a in slots from b in slots select (a, b), pair =>
+            {
+                var (seat, other, way) = (Seat(pair.a), Seat(pair.b), Place(pair.a) - Place(pair.b));
+                Assert.Equal(
+                    (Math.Sign(seat.col - other.col), Math.Sign(seat.row - other.row)),
+                    (Math.Sign(way.X), Math.Sign(way.Y)));
+            });
+        }
+
+        Vector2 Place(int slot) => board.Find($"Pos_{slot}")!.Get<RectTransform>()!.AnchoredPosition;
+        static OffsetCoord Seat(int slot) => HexTile.CubeToAddFlat(GameCfg.PlayerRoundPos[slot]);
+    }
+
+    [Fact]
     public void TheGuideFindsItsNodesRoundTheRightSlots()
     {
         using var client = TestClient.Offline();

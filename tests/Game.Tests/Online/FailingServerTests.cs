@@ -26,7 +26,7 @@ public sealed class FailingServerTests : IDisposable
 {
     private const string NoAnswer = "The server does not answer. Please try again.";
     private const string Unreachable = "The server can't be reached.";
-    private const string Lost = "Network Disconnected。";
+    private const string Lost = "Network disconnected.";
 
     private readonly TestServer _server = new(hasBot: false, heartbeat: TimeSpan.FromSeconds(60));
     private readonly TaskCompletionSource _stall = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -243,7 +243,7 @@ public sealed class RejoinTests : IDisposable
     {
         _duel.Server.Server.Kick(Unlucky.Uid);
         Unlucky.WaitForPushes();
-        Assert.Equal("Network Disconnected。", Unlucky.ConfirmDialog());
+        Assert.Equal("Network disconnected.", Unlucky.ConfirmDialog());
     }
 
     private void StayAway()

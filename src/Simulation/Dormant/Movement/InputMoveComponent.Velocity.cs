@@ -96,7 +96,7 @@ public abstract partial class InputMoveComponent
 
     private void ForgetSpeeds()
     {
-        _extraSpeed = _behaviourTreeMoveSpeed = Vector3d.Zero;
+        _extraSpeed = _behaviourTreeMoveSpeed = AIPathPos = Vector3d.Zero;
         _attractions.Clear();
     }
 

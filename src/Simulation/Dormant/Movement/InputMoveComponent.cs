@@ -74,6 +74,10 @@ public abstract partial class InputMoveComponent : BaseMoveComponent, IInputRece
     {
         base.Clear();
         _isMove = false;
+        Dir = Vector2d.Zero;
+        Rigidbody = null;
+        _runSpeed = Vector3d.Zero;
+        ForgetSpeeds();
     }
 
     public override void DumpStr(StringBuilder sb, string prefix)

@@ -18,16 +18,7 @@ public class RigidBodyMoveTests
 
     public RigidBodyMoveTests()
     {
-        _walker = _world.Add(new BodyPlan(default, default, RigidbodyCreateData.Steered(CollsionLayer.Layer1), [])
-        {
-            Collider = typeof(BodyColliderComponent),
-            Shape = null,
-            Components =
-            [
-                typeof(StateComponent), typeof(JoystickComponent), typeof(MobileAttackComponent),
-                typeof(RigidBodyMoveComponent), typeof(SpeedUpComponent),
-            ],
-        });
+        _walker = AddWalker();
         _move = _walker.Entity.GetComponent<RigidBodyMoveComponent>()!;
         _move.SetSpeed(4);
     }
@@ -72,6 +63,26 @@ public class RigidBodyMoveTests
         _move.ResetExtraSpeed(7);
         _move.SetBTMoveSpeed(Vector3d.Zero);
         Assert.Equal(At(2, 0, 0), _walker.Body.Velocity);
+
+        _move.SetAIPathPos(Vector3d.One);
+        _move.ResetMoveSpeed();
+        Assert.Equal((Vector3d.Zero, Vector3d.Zero), (_walker.Body.Velocity, _move.AIPathPos));
+    }
+
+    [Fact]
+    public void AUnitDoesNotGoOnWithTheWalkOfAFallenOne()
+    {
+        Steer(Vector2d.UnitX);
+        _move.SetExtraSpeed(At(0, 0, 3), attackId: 7);
+        _walker.Entity.DoEntityDead();
+        _world.Step();
+
+        var next = AddWalker();
+        Assert.Same(_move, next.Entity.GetComponent<RigidBodyMoveComponent>());
+        _move.SetSpeed(4);
+        _world.Step(25);
+        _move.SetExtraSpeed(Vector3d.Zero, attackId: 8);
+        Assert.Equal((Vector3d.Zero, Vector3d.Zero), (next.Position, next.Body!.Velocity));
     }
 
     [Theory]
@@ -116,6 +127,18 @@ public class RigidBodyMoveTests
         Assert.Equal(0, (moon.transform.position - At(3, 4, 1)).Magnitude.Double, 0.001);
         Assert.Equal(90, moon.transform.deg.Double, 0.01);
     }
+
+    private RigidbodyComponent AddWalker() =>
+        _world.Add(new BodyPlan(default, default, RigidbodyCreateData.Steered(CollsionLayer.Layer1), [])
+        {
+            Collider = typeof(BodyColliderComponent),
+            Shape = null,
+            Components =
+            [
+                typeof(StateComponent), typeof(JoystickComponent), typeof(MobileAttackComponent),
+                typeof(RigidBodyMoveComponent), typeof(SpeedUpComponent),
+            ],
+        });
 
     private BaseEntity AddMover<TMove>()
     {

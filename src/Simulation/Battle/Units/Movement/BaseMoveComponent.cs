@@ -12,7 +12,7 @@ public abstract class BaseMoveComponent : BaseComponent, IDumpStr
     public bool MoveEnable { get; private set; } = true;
 
     /// <summary>Where a path search wants the entity to go.</summary>
-    public Vector3d AIPathPos { get; private set; }
+    public Vector3d AIPathPos { get; protected set; }
 
     public virtual void ChangeMoveEnable(bool enable) => MoveEnable = enable;
 

@@ -1,4 +1,3 @@
-using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Units.Shapes;
 using Hexbond.Simulation.Dormant.Bodies;
 using Hexbond.Simulation.Dormant.Physics;
@@ -48,15 +47,9 @@ public class BodyColliderComponent : ColliderComponent, IRigiBodyCallBack
             ReportExit(otherBody.Entity);
     }
 
-    /// <summary>
-    /// An entity without a shape gets a unit cube twice: one that is solid and one that is a trigger.
-    /// </summary>
     protected override void Init()
     {
         base.Init();
-        if (Entity.GetShapeEnum() is not null)
-            return;
-        AddColliderCore(new BoxColliderCore(Vector3d.Half, isTrigger: false, Vector3d.Zero));
-        AddColliderCore(new BoxColliderCore(Vector3d.Half, isTrigger: true, Vector3d.Zero));
+        ColliderCores.AddRange(ColliderSize.DefaultCores(Entity));
     }
 }

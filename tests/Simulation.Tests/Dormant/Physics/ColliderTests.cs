@@ -88,6 +88,18 @@ public class ColliderTests
         Assert.All(cores, core => Assert.Equal(At(0, 2, 0), core.CenterOffset));
     }
 
+    [Theory]
+    [InlineData(typeof(BodyColliderComponent))]
+    [InlineData(typeof(ShapeDetectionComponent))]
+    public void ABodyWithoutAShapeIsASolidCubeAndATrigger(Type collider)
+    {
+        BodyPlan plan = new(At(1, 2, 3), default, null, []) { Collider = collider, Shape = null };
+        var cores = _world.Add(plan).GetCollider().Cast<BoxColliderCore>().ToList();
+
+        Assert.Equal([false, true], cores.Select(core => core.IsTrigger));
+        Assert.All(cores, core => Assert.Equal((Vector3d.Half, plan.Position), (core.HalfSize, core.Primitive!.Center)));
+    }
+
     [Fact]
     public void ADroppedItemIsTouchedByItsCapsule()
     {

@@ -21,7 +21,7 @@ public class EntitySystemTests
         Assert.Equal(-1, Entities.CreateEntity<TestUnit>(11, runtime: false));
         Assert.Equal(-2, Entities.CreateEntity<TestUnit>(12, runtime: false));
         Assert.Equal(-3, _world.CreateEntity<TestUnit>(13, runtime: true, null, null, null));
-        Assert.Equal(2, Entities.CreateEntity<TestEffect>(14).Id);
+        Assert.Equal(-4, Entities.CreateEntity<TestEffect>(14).Id);
 
         _world.StepOnce();
         Assert.Equal([13, 14, 12, 11, 10], Entities.GetAllEntities().Select(entity => entity.EntityId));
@@ -145,7 +145,7 @@ public class EntitySystemTests
     public void TheDumpNamesEntitiesByTheirIdsAndLeavesOutWhatIsOnlySeen()
     {
         Add(11);
-        Entities.CreateEntity<TestEffect>(12);
+        Entities.CreateEntity<TestEffect>(12, runtime: true);
         Add(13);
         var text = new StringBuilder();
         Entities.DumpStr(text, ">");

@@ -40,7 +40,10 @@ public sealed partial class EntitySystem
         return id;
     }
 
-    /// <summary>Makes an entity at once: it is registered and awake when the call returns. A failure throws.</summary>
+    /// <summary>
+    /// Makes an entity at once: it is registered and awake when the call returns. A failure throws. Its id counts down
+    /// whatever it is, so a world with units must not make effects this way.
+    /// </summary>
     public T CreateEntity<T>(
         int entityId,
         object? userData = null,
@@ -49,7 +52,7 @@ public sealed partial class EntitySystem
         EntityCallbacks? callbacks = null,
         int level = 1)
         where T : BaseEntity, new() =>
-        (T)CreateAtOnce(Request<T>(NextId<T>(), entityId, userData, parent, pointData, callbacks, level));
+        (T)CreateAtOnce(Request<T>(--_serialId, entityId, userData, parent, pointData, callbacks, level));
 
     /// <summary>Makes an entity at once, with the id that its scene gives it. An id that is taken throws.</summary>
     public T CreateSceneItemEntity<T>(

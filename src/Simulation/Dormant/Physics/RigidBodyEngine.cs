@@ -73,6 +73,7 @@ public sealed class RigidBodyEngine
         _isStepping = true;
         try
         {
+            Collisions.WakeHeaps();
             ApplyForces(dt);
             foreach (var constraint in Constraints)
                 constraint.GenerateContacts();

@@ -47,6 +47,8 @@ public class PhysicalSenseTests
             shelves[0].Entity.DoEntityDead();
             shelves[1].SetPosition(At(0, 9, 0));
             shelves[2].ChangeBodyMaskLayer(CollsionLayer.Default);
+            world.Step();
+            Assert.All(boxes, box => Assert.True(box.Body!.GetAwake()));
             world.Step(3 * Second);
             Assert.All(boxes, box => Assert.InRange(box.Position.y.Double, 0.4, 3));
         },

@@ -14,6 +14,7 @@ public sealed class CollisionConstraint : RigidConstraint
     private const int InitialGridNodes = 200;
 
     private readonly List<CollisionPrimitive> _primitives = [];
+    private readonly List<CollisionPrimitive> _woken = [];
     private readonly GJKDetecotor _detector = new();
 
     /// <param name="gridSize">The number of fine cells along each axis.</param>
@@ -63,24 +64,26 @@ public sealed class CollisionConstraint : RigidConstraint
     }
 
     /// <summary>
-    /// Wakes those who touch some shapes that are about to go or have come, and whoever touches those in turn. A sleeper
-    /// would not notice that it has lost its hold, or that it is inside of a wall now.
+    /// Wakes those who touch some shapes that are about to go or have come. A sleeper would not notice that it has lost
+    /// its hold, or that it is inside of a wall now.
     /// </summary>
     public void WakeNeighbours(IEnumerable<CollisionPrimitive> shapes)
     {
-        if (_primitives.TrueForAll(shape => shape.Body.GetAwake()))
+        if (!HasSleepers())
             return;
-        List<CollisionPrimitive> reached = [.. shapes];
-        for (var i = 0; i < reached.Count; i++)
-        {
-            foreach (var other in _primitives)
-            {
-                if (!MayTouch(reached[i], other) || reached.Contains(other))
-                    continue;
-                other.Body.SetAwake(true);
-                reached.Add(other);
-            }
-        }
+        foreach (var shape in shapes)
+            WakeNeighbours(shape);
+    }
+
+    /// <summary>
+    /// Wakes whoever touches those in turn. It waits for the next step, so that a heap is walked once, however many
+    /// leave it.
+    /// </summary>
+    public void WakeHeaps()
+    {
+        for (var i = 0; i < _woken.Count && HasSleepers(); i++)
+            WakeNeighbours(_woken[i]);
+        _woken.Clear();
     }
 
     public override void GenerateContacts()
@@ -139,6 +142,20 @@ public sealed class CollisionConstraint : RigidConstraint
         if (body is not null)
             contactPoint = ray.Start + ray.Direction * nearest;
         return body;
+    }
+
+    private bool HasSleepers() => _primitives.Exists(static shape => !shape.Body.GetAwake());
+
+    private void WakeNeighbours(CollisionPrimitive shape)
+    {
+        foreach (var other in _primitives)
+        {
+            if (!MayTouch(shape, other))
+                continue;
+            other.Body.SetAwake(true);
+            if (!_woken.Contains(other))
+                _woken.Add(other);
+        }
     }
 
     private void UpdatePrimitives()

@@ -34,10 +34,12 @@ public class GJKDetecotorTests
             Assert.Equal((At(0, 0, -1), F64.One, true), (face.Normal, face.SqrDistance, face.OriginInPlane()));
             Assert.False(SimplexPlane.OriginInPlane(At(9, 0, -1), face.A, face.B, face.C));
         },
-        ["of equal values the later counts"] = _ =>
+        ["of equal values the later counts"] = gjk =>
         {
             Assert.Equal((2, 3, 1), (Min(2, 2, 5), Min(1, 3, 1), Min(1, 3, 2)));
             Assert.Equal(3, GJKDetecotor.MaxIndex(5, 2, 5));
+            gjk.Simplex.Planes.AddRange([FaceAt(0, 0, 2), FaceAt(0, 0, 1), FaceAt(5, 0, 1)]);
+            Assert.Equal(FaceAt(5, 0, 1), gjk.Simplex.FindClosestPlane());
         },
         ["a face of one hull meets a corner of the other"] = gjk =>
         {
@@ -69,6 +71,9 @@ public class GJKDetecotorTests
             gjk.Simplex.Add(corner);
         Rows[name](gjk);
     }
+
+    /// <summary>Across the z axis.</summary>
+    private static SimplexPlane FaceAt(double x, double y, double z) => new(At(x, y, z), At(x + 1, y, z), At(x, y + 1, z));
 
     private static int Min(F64 one, F64 two, F64 three) => GJKDetecotor.MinIndex(one, two, three);
 }

@@ -6,7 +6,7 @@ namespace Hexbond.Simulation.Tests.Dormant.Physics;
 public class PhysicsDeterminismTests
 {
     // Old and new clients disagree when this changes: renew it only on purpose.
-    private const ulong GoldenPile = 15320853650581323846;
+    private const ulong GoldenPile = 7684562019178102168;
 
     [Fact]
     public async Task ThePileEndsTheSameAloneAfterAnotherAndBesideOne()

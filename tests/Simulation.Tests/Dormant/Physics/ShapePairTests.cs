@@ -51,6 +51,17 @@ public class ShapePairTests
     }
 
     [Fact]
+    public void ABoxThatLiesFlatOnATriangleTouchesItWithACorner()
+    {
+        var floor = Shape("triangle", Vector3d.Zero);
+        for (var heading = 0; heading < 360; heading += 5)
+        {
+            var box = (CollisionBox)_world.Add(Cube(), At(0, 0.45, 0), At(0, heading, 0)).GetCollider()[0].Primitive!;
+            Assert.Contains(Detect(box, floor).ContactPoint, box.Vertices);
+        }
+    }
+
+    [Fact]
     public void ASphereWithItsCenterInABoxLeavesThroughTheNearestFace()
     {
         var pair = Detect(Shape("box", Vector3d.Zero), Shape("sphere", At(0.1, 0.2, -0.4)));

@@ -38,7 +38,9 @@ public static partial class CollisionDetector
     {
         if (FindOverlap(triangle, box, out var faceDepth) is not { } edges)
             return;
-        if (edges.Depth >= faceDepth)
+
+        // Under a box that lies flat, crossed edges are as deep as the face, and rounding must not prefer them.
+        if (edges.Depth >= faceDepth - F64.EN5)
         {
             Fill(pair, box.Transform * FarthestCorner(box, -triangle.Normal), -triangle.Normal, faceDepth);
             return;

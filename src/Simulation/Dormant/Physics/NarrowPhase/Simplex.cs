@@ -81,7 +81,7 @@ public sealed class Simplex
         Planes.Add(new SimplexPlane(A, B, C));
     }
 
-    /// <summary>The face whose plane is nearest to the origin, or has it farthest in front.</summary>
+    /// <summary>The face whose plane is nearest to the origin, or has it farthest in front; of equal ones the last.</summary>
     public SimplexPlane? FindClosestPlane()
     {
         if (Planes.Count == 0)
@@ -89,7 +89,7 @@ public sealed class Simplex
         var closest = Planes[0];
         foreach (var plane in Planes)
         {
-            if (plane.Distance < closest.Distance)
+            if (plane.Distance <= closest.Distance)
                 closest = plane;
         }
 

@@ -31,6 +31,9 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 
     public GameData? GameContent => GameData;
 
+    /// <summary>Raised when the world is gone, for those who remember something of its level.</summary>
+    public event Action? Cleared;
+
     /// <summary>What is seen and heard of the world, as long as there is one.</summary>
     public BattleView? BattleView { get; private set; }
 
@@ -170,6 +173,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
         world.OnDispose();
         (BaseWorld, BattleView, Helper) = (null, null, null);
         TypedPool.ClearAll();
+        Cleared?.Invoke();
         if (!unloadScene)
             return;
         GameData!.ClearPreloadData();

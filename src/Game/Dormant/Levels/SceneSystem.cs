@@ -41,13 +41,6 @@ public class SceneSystem : BaseSystem, IPhysicsScene
 
     public override void OnStart() => SceneMapData.OnStart();
 
-    /// <summary>The next level's collider markers register anew.</summary>
-    public override void OnDispose()
-    {
-        if (GameEntry.Of(World) is { TrueGame: true } entry)
-            Physics.SceneTools.SceneMapData.Instance(entry.Host).Shutdown();
-    }
-
     public void SetRoomMonsterType(bool isBossRoom) => IsBoosRoom = isBossRoom;
 
     public Vector3d GetPhysicsGridSize() => SceneMapData.GridSize.ToVector3d();

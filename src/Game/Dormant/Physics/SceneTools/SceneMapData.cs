@@ -1,5 +1,6 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.App;
 
 namespace Hexbond.Game.Dormant.Physics.SceneTools;
 
@@ -9,6 +10,7 @@ public sealed class SceneMapData : Component
 {
     private readonly List<BaseColliderMarker> _walls = [];
     private readonly List<BaseColliderMarker> _triggers = [];
+    private GameEntry? _gameEntry;
 
     public IReadOnlyList<BaseColliderMarker> WallColliderMonos => _walls;
 
@@ -29,5 +31,20 @@ public sealed class SceneMapData : Component
         _walls.Clear();
         _triggers.Clear();
         Owner.Destroy();
+    }
+
+    protected override void OnCreate()
+    {
+        _gameEntry = Host.Services.TryResolve<GameEntry>();
+        _gameEntry?.Game.Cleared += OnGameCleared;
+    }
+
+    protected override void OnDestroy() => _gameEntry?.Game.Cleared -= OnGameCleared;
+
+    /// <summary>The next level's markers register anew.</summary>
+    private void OnGameCleared()
+    {
+        if (_gameEntry is { TrueGame: true })
+            Shutdown();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Presentation.Title;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
@@ -52,6 +53,17 @@ public sealed class ResetTests : IDisposable
         ResetToTheLogin(client);
         EnterMenu(client);
         Assert.Empty(client.Log);
+    }
+
+    [Fact]
+    public void AResetTakesTheMenuAwayBeforeItsButtonsCanStartAnything()
+    {
+        using TestClient client = new(_server.Settings);
+        EnterMenu(client);
+        client.GameEntry.Forget(client.GameEntry.Base.ResetAll(inGame: false));
+        client.Wait(0.4);
+        Assert.False(client.Sees("MainMenuWindow"));
+        Assert.True(TitleScene.Of(client.Host).Owner.Active);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Hexbond.Engine.Timing;
+using Hexbond.Game.Presentation.Title;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Lockstep;
 
@@ -39,10 +40,14 @@ public sealed partial class BaseComponent
     private async Task Reset(bool inGame)
     {
         var (game, log) = (GameEntry.Game, Host.Log);
+
+        // The menu goes at once, and would take its backdrop along.
+        var backdrop = game.BaseWorld is null ? TitleScene.Of(Host) : null;
+        backdrop?.Hold();
         StopRunningWork();
+        log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
         if (game.BaseWorld is { } world)
         {
-            log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
             log.Guard(() => world.EntitySystem?.AllHeroDead());
             log.Guard(game.LoadLoadingWindow);
         }
@@ -62,6 +67,8 @@ public sealed partial class BaseComponent
         {
             GameEntry.ShowFailure(exception);
         }
+
+        backdrop?.Release();
     }
 
     private void StopRunningWork()

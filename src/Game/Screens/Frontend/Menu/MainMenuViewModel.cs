@@ -105,7 +105,10 @@ public sealed partial class MainMenuViewModel : OptionBase
     public Task OpenSignIn() =>
         GameEntry.UI.OpenWindow<SignInWindow>("SignIn/SignInWindow", Role.GetSignInViewModel());
 
-    /// <summary>The first game event comes when a game is prepared. A gift that is open would lie over its board.</summary>
+    /// <summary>
+    /// The first game event comes when a game is prepared, or on the way back to the title. A gift that is open would
+    /// lie over the board.
+    /// </summary>
     public void CloseResponse(GameEventMessager message)
     {
         Close();

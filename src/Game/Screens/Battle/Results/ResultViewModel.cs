@@ -119,6 +119,7 @@ public sealed partial class ResultViewModel : OptionBase
     private async Task Reconnect()
     {
         GameEntry.NetSvc.RequestLeaveRoom();
+        GameEntry.disconnectSource = false;
         GameEntry.NetSvc.Disconnect();
         await GameEntry.Host.Routines.Delay(ReconnectDelay);
         GameEntry.NetSvc.Init();

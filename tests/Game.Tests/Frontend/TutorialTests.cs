@@ -1,5 +1,7 @@
 using System.Numerics;
+using Hexbond.Driver;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Battle.Match;
@@ -164,7 +166,19 @@ public sealed class TutorialTests
 
         var game = player.GameEntry.Game;
         if (step == 6)
+        {
             Assert.Equal(0, player.Host.Clock.TimeScale);
+            Vector2[] bars =
+            [
+                .. player.Objects.Where(one => one.ActiveInHierarchy && one.Get<HPView>() is not null)
+                    .Select(bar => mask.RectTransform.ToLocalPoint(UIDriver.PositionOf(bar))),
+            ];
+            Assert.Equal(4, bars.Length);
+            Assert.DoesNotContain(bars, tip.Contains);
+        }
+
+        if (step == 10)
+            Assert.True(IsInHole("completeCoreRoot"));
         if (step == 30)
         {
             game.Flow!.FightInfo.GetVictoryCount(out var won, out var lost);

@@ -25,7 +25,6 @@ public static class GuideSteps
 
     // Where a tip is, in pixels from its place low on the screen.
     private static readonly Vector2 BelowResult = new(0, 200);
-    private static readonly Vector2 AboveCards = new(0, 400);
 
     // The hole and the tip stay where they are until a step moves them.
     internal static ImmutableArray<GuideStep> All { get; } =
@@ -39,7 +38,7 @@ public static class GuideSteps
         new(3, "Banners", guide => guide.Say("new5").Spotlight(guide.Obj1).Arrow(guide.Obj2, "new4")),
         new(4, "Two against two", guide => guide.Say("new6").Spotlight(guide.Obj1)),
         new(5, "The first round begins", guide => guide.StartRound()) { GoesOnByTap = false },
-        new(SkillLesson, "Release a skill", guide => guide.Say("new9", AboveCards).Spotlight(guide.Obj1).PassTouches())
+        new(SkillLesson, "Release a skill", guide => guide.Say("new9").Spotlight(guide.Obj1).PassTouches())
         {
             GoesOnByTap = false,
         },
@@ -47,7 +46,7 @@ public static class GuideSteps
         new(8, "A point for each survivor", guide => guide.Say("new11")),
         new(9, "Where points are counted", guide =>
             guide.Say("new12").Spotlight(guide.Find("score_guide")).CountOnePoint()),
-        new(10, "Extra points", guide => guide.Say("new13").Dim()),
+        new(10, "Extra points", guide => guide.Say("new13").Spotlight(guide.Find("completeCoreRoot"))),
 
         // 11 to 20: the second round, with a banner and a swap.
         new(SecondSelectionStep, "The second selection opens", guide => guide.StartSelection()) { GoesOnByTap = false },

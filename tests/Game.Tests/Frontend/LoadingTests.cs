@@ -89,6 +89,21 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void TheLessonBehindALoadDimsNothingBeforeItIsOver()
+    {
+        using var player = new Newcomer();
+        player.EnterMenu(GuideSteps.FirstSelection);
+        player.Press("btnFight");
+        var guide = player.WaitFor<GuideWindow>();
+        Assert.True(player.Sees("LoadingWindow"));
+        Assert.Equal(0, guide.MaskGroup.Alpha);
+
+        player.WaitUntil(() => !player.Sees("LoadingWindow"));
+        player.Step();
+        Assert.Equal(1, guide.MaskGroup.Alpha);
+    }
+
+    [Fact]
     public void TheDesignModeFightsWithoutASceneAndLeadsBack()
     {
         using var client = new TestClient(ServerSettings.Nowhere, new() { SceneName = "Design" });

@@ -7,6 +7,7 @@ using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle;
+using Hexbond.Game.Screens.Frontend.Loading;
 
 namespace Hexbond.Game.Screens.Frontend.Guide;
 
@@ -22,6 +23,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
 
     [Child("_hollowOutMask")]
     public UIHollowOutMask Mask { get; set; } = null!;
+
+    [Child("_hollowOutMask")]
+    public CanvasGroup MaskGroup { get; set; } = null!;
 
     public List<UIHollowOutMask> BandMasks { get; set; } = [];
 
@@ -84,6 +88,10 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     }
 
     protected override void OnStart() => this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => Tap());
+
+    // The first lesson opens behind the loading screen, at whose sides a wide window would show the mask.
+    protected override void OnUpdate() =>
+        MaskGroup.Alpha = 1 - (GameEntry.UI.FindWindow<LoadingWindow>()?.Alpha ?? 0);
 
     protected override void OnDismiss() => ViewModel.Abandon();
 

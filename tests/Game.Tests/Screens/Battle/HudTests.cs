@@ -77,6 +77,29 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheSwitchForAutomaticSkillsStandsAsItWasPressedLast()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        var automatic = player.WaitFor<FightWindow>().AutoSkillToggle;
+        player.IsServerSilent = true;
+        player.Press("autoSkillToggle");
+        player.Press("autoSkillToggle");
+
+        Assert.Equal([false, false], new[] { true, false }.Select(ShowAfterInput));
+        player.Wait(1);
+        Assert.True(ShowAfterInput(true), "the server has switched it");
+
+        bool ShowAfterInput(bool isOn)
+        {
+            player.Match.InputAutoSkill(player.Uid, isOn);
+            player.Step();
+            return automatic.Value;
+        }
+    }
+
+    [Fact]
     public void TheLessonWaitsForItsHeroAndOnlyThenTakesAPress()
     {
         using var client = BeginFirstLesson(out var hud);

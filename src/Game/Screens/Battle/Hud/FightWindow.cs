@@ -17,11 +17,17 @@ public sealed class FightWindow : AppWindow<FightViewModel>
 {
     private const double ArrowSeconds = 3;
 
+    /// <summary>Within this time a press on the switch comes back from the server, and those before it.</summary>
+    private const double EchoSeconds = 1;
+
     /// <summary>The width of a fetter's icon, with its gap.</summary>
     private const float FetterPitch = 61.5f;
 
     /// <summary>As the match had it last.</summary>
     private bool _isAutoSkill;
+
+    /// <summary>Until then the switch stands as the player has pressed it.</summary>
+    private double _echoEnd;
 
     [Child] public NumberScrollAnimation TxtSelfScoreAnim { get; set; } = null!;
     [Child] public NumberScrollAnimation TxtOtherScoreAnim { get; set; } = null!;
@@ -73,7 +79,7 @@ public sealed class FightWindow : AppWindow<FightViewModel>
         AutoSkillGroup.Alpha = actions.CanUseAutoSkill ? 1 : 0;
         AutoSkillGroup.Interactable = AutoSkillGroup.BlocksRaycasts = actions.CanUseAutoSkill;
         AutoSkillToggle.Value = _isAutoSkill = IsAutoSkill;
-        AutoSkillToggle.Edited += ViewModel.SendAutoSkillMsg;
+        AutoSkillToggle.Edited += PressAutoSkill;
         SignInInfoView.SetActive(role.IsGuided && role.Buff > 0);
         if (!actions.KnowsSkills)
             ShowArrows();
@@ -82,8 +88,14 @@ public sealed class FightWindow : AppWindow<FightViewModel>
     /// <summary>The server switches the skills of a player who is away to automatic, and back when he returns.</summary>
     protected override void OnUpdate()
     {
-        if (_isAutoSkill != IsAutoSkill)
+        if (_isAutoSkill != IsAutoSkill && Host.Clock.UnscaledTime >= _echoEnd)
             AutoSkillToggle.Value = _isAutoSkill = IsAutoSkill;
+    }
+
+    private void PressAutoSkill(bool isOn)
+    {
+        _echoEnd = Host.Clock.UnscaledTime + EchoSeconds;
+        ViewModel.SendAutoSkillMsg(isOn);
     }
 
     private void SetSelfScore(int score) => TxtSelfScoreAnim.PlayAnimation(score);

@@ -67,6 +67,18 @@ public class TwoClientTests
         Assert.Equal([2, 3], fights.Distinct());
     }
 
+    /// <summary>The point was stored in a file, which can be damaged.</summary>
+    [Theory]
+    [InlineData(int.MinValue, 1)]
+    [InlineData(int.MaxValue, 30)]
+    public void WhateverPointWasStoredTheSelectionComesWithinAScoreScreen(int stepsLeft, int steps)
+    {
+        var match = SampleMatch.Golden.Join(FactionEnum.Player, rejoin: new(FightCount: 2, stepsLeft));
+        for (var step = 0; step < steps; step++)
+            SampleMatch.Step(match);
+        Assert.Equal(MatchPhase.Select, match.Phase);
+    }
+
     [Fact]
     public void BothKnowTheBonusOfTheSideThatSignedIn()
     {

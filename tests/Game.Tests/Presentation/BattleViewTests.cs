@@ -121,11 +121,16 @@ public sealed class BattleViewTests : IDisposable
         world.GetAllHeroEntity()[0].DoEntityDead(); // the round is decided, so he counts as left standing
         _watcher.Play(world, 23);
         Assert.True(world.Round.IsRoundEnd);
-        Assert.Equal(2, _watcher.Figures.Count(figure => figure.Owner.Get<Animator>()!.Clip!.Name == "cheer"));
+        Assert.Equal(2, Clips().Count(clip => clip == "cheer"));
 
         world.Round.Begin([Pip, Pip], [Pip, Pip]);
         Assert.Equal((4, 4), (_watcher.Figures.Count, _watcher.Bars.Count));
         Assert.All(_watcher.Figures, figure => Assert.Equal(Pip, figure.Entity.EntityId));
+
+        _watcher.Play(world, 5);
+        Assert.DoesNotContain("cheer", Clips());
+
+        IEnumerable<string> Clips() => _watcher.Figures.Select(figure => figure.Owner.Get<Animator>()!.Clip!.Name);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
@@ -193,6 +194,15 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(
             hero.Fetter.Select(id => $" {_player.GameEntry.DataTable.RequireDataRow<DRFetter>(id).FetterName}"),
             info.Owner.GetAllInChildren<FetterPanel>().Select(panel => panel.TxtName.Content.Split('(')[0]));
+        var (attack, skill) = (SkillOf(hero, 0), SkillOf(hero, 1));
+        var texts = info.Owner.GetAllInChildren<Text>().Select(text => text.Content).ToList();
+        (string, string)[] told =
+        [
+            (hero.UnitName, hero.Typedes), ("Attack", $"{hero.Damage}"), ("Armour", $"{hero.Def}"),
+            ("Spell resist", $"{hero.SpellResist}"), ("Range", $"{attack.Range}"),
+            ("Crit chance", $"{hero.CriRate / 10}%"), (Content(skill.SkillDesID1), Content(skill.SkillDesID2)),
+        ];
+        Assert.Equal(told, told.Intersect(texts.Zip(texts.Skip(1))));
         _player.Wait(0.5);
         _player.Press("btnReady");
         _player.Settle();
@@ -224,6 +234,11 @@ public sealed class SelectionTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     private Vector2 Pos(string name) => _player.PositionOf(name);
+
+    private DRSkill SkillOf(DRHero hero, int index) =>
+        _player.GameEntry.DataTable.RequireDataRow<DRSkill>(hero.Skill[index]);
+
+    private string Content(int id) => _player.GameEntry.Language.LOC_CONTENT(id);
 
     /// <summary>That is, not just because the match's own countdown has run out.</summary>
     private void AssertTheFightBeginsEarly()

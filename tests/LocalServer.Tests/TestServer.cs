@@ -29,7 +29,8 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task<ScriptedPlayer> SignInAsync(int number)
     {
         using var caller = new WebCaller(Server.Settings);
-        var player = new ScriptedPlayer(Server.Settings, await caller.SignInAsync($"{number:x32}"));
+        var user = await caller.SignInAsync($"{number:x32}");
+        var player = new ScriptedPlayer(Server.Settings, user, Server.Options.Clock);
         _players.Add(player);
         return player;
     }

@@ -30,9 +30,10 @@ internal sealed class ScriptedPlayer : IDisposable
     private readonly TaskCompletionSource _ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Channel<(string Route, byte[] Body)> _pushes = Channel.CreateUnbounded<(string, byte[])>();
 
-    public ScriptedPlayer(ServerSettings server, AuthData user)
+    /// <param name="clock">Times the heartbeats.</param>
+    public ScriptedPlayer(ServerSettings server, AuthData user, TimeProvider? clock = null)
     {
-        (_server, _user) = (server, user);
+        (_server, _user, Client) = (server, user, new(new Log(), clock));
         Client.Ended += _ =>
         {
             _pushes.Writer.TryComplete();
@@ -42,7 +43,7 @@ internal sealed class ScriptedPlayer : IDisposable
             Client.On(route, body => _pushes.Writer.TryWrite((route, body)));
     }
 
-    public VantorClient Client { get; } = new(new Log());
+    public VantorClient Client { get; }
 
     public long Uid => _user.uid;
 

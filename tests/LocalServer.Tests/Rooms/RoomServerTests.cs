@@ -4,6 +4,7 @@ using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
 using Hexbond.Tests;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Hexbond.LocalServer.Tests.Rooms;
 
@@ -15,7 +16,6 @@ public sealed class RoomServerTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync() => _test = await TestServer.StartAsync(new()
     {
-        Heartbeat = TimeSpan.FromSeconds(1),
         Faults = _faults,
         Log = _log.Enqueue,
     });
@@ -107,22 +107,51 @@ public sealed class RoomServerTests : IAsyncLifetime
     [Fact]
     public async Task HeartbeatsKeepTheLinkUntilTheServerFallsSilent()
     {
-        using var player = await _test.SignInAsync(1);
+        var clock = new FakeTimeProvider();
+        await using var test = await TestServer.StartAsync(new() { Clock = clock, Faults = _faults });
+        using var player = await test.SignInAsync(1);
         await player.LoginAsync();
-        await Task.Delay(TimeSpan.FromSeconds(4), TestContext.Current.CancellationToken);
-        Assert.False(player.Ended.IsCompleted);
+        for (var beat = 0; beat < 5; beat++)
+        {
+            clock.Advance(test.Server.Options.Heartbeat);
+            await player.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
+        }
 
+        Assert.False(player.Ended.IsCompleted);
         _faults.IsSilent = true;
+        clock.Advance(2 * test.Server.Options.Heartbeat);
         await player.Ended;
     }
 
     [Fact]
     public async Task AClientWithoutHeartbeatsIsGivenUp()
     {
+        var clock = new FakeTimeProvider();
+        await using var test = await TestServer.StartAsync(new() { Clock = clock });
         using var client = new TcpClient();
-        await client.ConnectAsync("127.0.0.1", _test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
+        await client.ConnectAsync("127.0.0.1", test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
 
-        var end = client.GetStream().ReadAsync(new byte[1], TestContext.Current.CancellationToken).AsTask();
-        Assert.Equal(0, await end.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+        var isClosed = IsClosedAsync(client);
+        while (!isClosed.IsCompleted)
+        {
+            clock.Advance(TimeSpan.FromSeconds(1));
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.True(await isClosed);
+    }
+
+    /// <summary>Waits until the server says something or nothing more.</summary>
+    private static async Task<bool> IsClosedAsync(TcpClient client)
+    {
+        try
+        {
+            var reading = client.GetStream().ReadAsync(new byte[1], TestContext.Current.CancellationToken).AsTask();
+            return await reading.WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken) == 0;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
     }
 }

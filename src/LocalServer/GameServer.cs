@@ -11,6 +11,7 @@ namespace Hexbond.LocalServer;
 /// <summary>Everything that the game needs a server for, on one store of users.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    private readonly ServerLog _log;
     private readonly UserStore _store;
     private readonly Lobby _lobby;
     private readonly RoomServer _rooms;
@@ -19,6 +20,8 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
+        _log = new(options.Log);
+        options = options with { Log = _log.Write };
         _store = new(options.Folder, options.Log);
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
@@ -79,5 +82,6 @@ public sealed class GameServer : IAsyncDisposable
         _api.Dispose();
         await _web.DisposeAsync();
         _store.Dispose();
+        await _log.DisposeAsync();
     }
 }

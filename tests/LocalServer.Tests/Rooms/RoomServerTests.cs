@@ -64,7 +64,7 @@ public sealed class RoomServerTests : IAsyncLifetime
         await two.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
 
         Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
-        Assert.Contains(_log, line => line.Contains("diverged"));
+        Assert.True(SpinWait.SpinUntil(() => _log.Any(line => line.Contains("diverged")), TimeSpan.FromSeconds(30)));
     }
 
     /// <summary>Sending without ever reading, it would fill the server's memory with answers.</summary>
@@ -102,6 +102,22 @@ public sealed class RoomServerTests : IAsyncLifetime
             inputs.AddRange((await honest.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[0].Input);
         Assert.Equal( // the last is the server's own, since the cheat has gone
             [(honest.Uid, 3), (cheat.Uid, 3), (cheat.Uid, 4)], inputs.Select(input => (input.Uid, input.Sid)).Order());
+    }
+
+    /// <summary>A paused terminal holds up whoever writes to it; a closed one and a full disk refuse.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task ALogThatHangsOrFailsKeepsNobodyFromPlaying(bool hangs)
+    {
+        using var end = new ManualResetEventSlim();
+        await using var test = await TestServer.StartAsync(new()
+        {
+            Log = hangs ? _ => end.Wait() : _ => throw new IOException("The disk is full."),
+        });
+        var (one, _) = await test.StartBattleAsync();
+        await one.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        end.Set();
     }
 
     [Fact]

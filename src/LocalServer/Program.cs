@@ -42,6 +42,9 @@ static async Task StopSignalAsync()
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     await stopped.Task;
 
+
+    // A remote shell that loses its network closes its terminal, and the matches go on.
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
     void Stop(PosixSignalContext signal)
     {
         signal.Cancel = true;

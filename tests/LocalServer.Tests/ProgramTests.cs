@@ -23,6 +23,9 @@ public sealed class ProgramTests : IDisposable
         using var player = new ScriptedPlayer(settings, await caller.SignInAsync());
         Assert.Null((await player.LoginAsync()).Error);
 
+        Process.Start("kill", ["-HUP", $"{program.Id}"]).WaitForExit(); // as when a remote shell loses its network
+        using var late = new ScriptedPlayer(settings, await caller.SignInAsync());
+        Assert.Null((await late.LoginAsync()).Error);
         Process.Start("kill", ["-TERM", $"{program.Id}"]).Dispose();
         await program.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(0, program.ExitCode);

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -10,21 +9,14 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     /// <summary>How many milliseconds late frames may leave, and anything else may happen.</summary>
     private const int FramePrecision = 2, Precision = 50;
 
-    /// <summary>The oldest link without a login goes when there are more. An honest one then connects anew.</summary>
-    private const int MaxStrangers = 1000;
-
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMilliseconds(100);
 
     private readonly TcpListener _listener = new(options.Address, options.RoomPort);
     private readonly CancellationTokenSource _stop = new();
 
-    /// <summary>Each with its number.</summary>
-    private readonly ConcurrentDictionary<PlayerLink, long> _links = [];
-
+    private readonly OpenConnections<PlayerLink> _links = new(link => link.Uid == 0, link => link.Dispose());
     private readonly SemaphoreSlim _strangersTurn = new(1);
     private readonly SemaphoreSlim _usersTurn = new(1);
-
-    private long _lastNumber;
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
@@ -40,7 +32,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     {
         _stop.Cancel();
         _listener.Dispose();
-        foreach (var link in _links.Keys)
+        foreach (var link in _links.All)
             link.Dispose();
     }
 
@@ -52,8 +44,9 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
             {
                 var socket = await _listener.AcceptSocketAsync(_stop.Token);
                 socket.NoDelay = true;
-                _ = ServeAsync(new(socket, options, _strangersTurn, _usersTurn));
-                LimitStrangers();
+                var link = new PlayerLink(socket, options, _strangersTurn, _usersTurn);
+                _links.Add(link, ((IPEndPoint)socket.RemoteEndPoint!).Address);
+                _ = ServeAsync(link);
             }
             catch (Exception exception) when (!_stop.IsCancellationRequested)
             {
@@ -69,7 +62,6 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
 
     private async Task ServeAsync(PlayerLink link)
     {
-        _links[link] = ++_lastNumber;
         try
         {
             await link.ReadAsync(message => lobby.Receive(link, message));
@@ -80,16 +72,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
         }
 
         lobby.End(link);
-        _links.TryRemove(link, out _);
-    }
-
-    private void LimitStrangers()
-    {
-        if (_links.Count <= MaxStrangers)
-            return;
-        KeyValuePair<PlayerLink, long>[] strangers = [.. _links.Where(link => link.Key.Uid == 0)];
-        if (strangers.Length > MaxStrangers)
-            strangers.MinBy(link => link.Value).Key.Dispose();
+        _links.Remove(link);
     }
 
     private async Task KeepTimeAsync()
@@ -102,7 +85,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
             {
                 var pause = Math.Ceiling(lobby.Update()?.TotalMilliseconds ?? Precision);
                 timer.Period = TimeSpan.FromMilliseconds(Math.Clamp(pause, FramePrecision, Precision));
-                foreach (var link in _links.Keys.Where(link => link.IsLost(options.Clock.GetElapsedTime(0))))
+                foreach (var link in _links.All.Where(link => link.IsLost(options.Clock.GetElapsedTime(0))))
                     link.Dispose();
             }
             catch (Exception exception)

@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
@@ -11,15 +12,25 @@ using Microsoft.Extensions.Options;
 namespace Hexbond.LocalServer.Web;
 
 /// <summary>The bare HTTP server, without the hosting around it that would listen to the process's signals.</summary>
-internal sealed class WebServer(IPAddress address, int port, RequestDelegate answer, Action<string> log)
-    : IHttpApplication<HttpContext>, IAsyncDisposable
+internal sealed class WebServer : IHttpApplication<HttpContext>, IAsyncDisposable
 {
     private const int MaxBodyLength = 64 * 1024;
 
-    private readonly KestrelServer _server = new(
-        Options.Create(Configure(address, port)),
-        new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
-        NullLoggerFactory.Instance);
+    private readonly RequestDelegate _answer;
+    private readonly Action<string> _log;
+    private readonly KestrelServer _server;
+
+    public WebServer(IPAddress address, int port, RequestDelegate answer, Action<string> log)
+    {
+        (_answer, _log) = (answer, log);
+        var sockets = new SocketTransportFactory(
+            Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var transport = new LimitedTransport(sockets);
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Limits.MaxRequestBodySize = MaxBodyLength;
+        options.Listen(address, port, endpoint => endpoint.Use(transport.ServeAsync));
+        _server = new(Options.Create(options), transport, NullLoggerFactory.Instance);
+    }
 
     /// <summary>The port that it listens on.</summary>
     public int Port => new Uri(_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.First()).Port;
@@ -39,24 +50,16 @@ internal sealed class WebServer(IPAddress address, int port, RequestDelegate ans
     {
         try
         {
-            await answer(context);
+            await _answer(context);
         }
         catch (Exception exception) when (!context.RequestAborted.IsCancellationRequested)
         {
-            log($"A web call failed: {exception.Message}");
+            _log($"A web call failed: {exception.Message}");
             throw;
         }
     }
 
     public void DisposeContext(HttpContext context, Exception? exception)
     {
-    }
-
-    private static KestrelServerOptions Configure(IPAddress address, int port)
-    {
-        var options = new KestrelServerOptions { AddServerHeader = false };
-        options.Limits.MaxRequestBodySize = MaxBodyLength;
-        options.Listen(address, port);
-        return options;
     }
 }

@@ -8,9 +8,7 @@ namespace Hexbond.Protocol.Link;
 /// One end of a link: sends each package whole, and reads packages in the order in which they arrive.
 /// </summary>
 /// <param name="maxBodyLength">A package that announces more ends the reading.</param>
-/// <param name="maxUnsent">So much memory may wait for a peer that reads too slowly; more ends the link.</param>
-public sealed class Transporter(
-    Stream stream, int maxBodyLength = PackageProtocol.MaxBodyLength, long maxUnsent = long.MaxValue) : IDisposable
+public sealed class Transporter(Stream stream, int maxBodyLength = PackageProtocol.MaxBodyLength) : IDisposable
 {
     /// <summary>What a waiting package takes beside its bytes, roughly.</summary>
     private const int PackageCost = 300;
@@ -20,11 +18,14 @@ public sealed class Transporter(
     private long _unsent;
     private volatile bool _closed;
 
+    /// <summary>So much memory may wait for a peer that reads too slowly; more ends the link.</summary>
+    public long MaxUnsent { get; set; } = long.MaxValue;
+
     /// <summary>Never waits for the peer. Any thread may send; packages leave in the order of the calls.</summary>
     public void Send(PackageType type, ReadOnlySpan<byte> body = default)
     {
         var package = PackageProtocol.Encode(type, body);
-        if (Interlocked.Add(ref _unsent, package.Length + PackageCost) > maxUnsent)
+        if (Interlocked.Add(ref _unsent, package.Length + PackageCost) > MaxUnsent)
         {
             Dispose();
             return;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Net.Sockets;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
@@ -85,6 +86,43 @@ public sealed class RoomServerTests : IAsyncLifetime
         Assert.Null((await player.LoginAsync()).Error);
         await Assert.ThrowsAsync<SocketException>(() =>
             flood.WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
+    }
+
+    /// <summary>A thousand such links would fill the server's memory.</summary>
+    [Fact]
+    public async Task AStrangerWhoNeverReadsLeavesLittleUnread()
+    {
+        var stall = new TaskCompletionSource();
+        _faults.Stall = stall.Task;
+        using var client = new TcpClient();
+        await client.ConnectAsync("127.0.0.1", _test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
+        var heartbeat = PackageProtocol.Encode(PackageType.PKG_HEARTBEAT, []);
+        client.Client.Send([.. Enumerable.Repeat(heartbeat, 100).SelectMany(bytes => bytes)]);
+
+        Assert.True(await IsClosedAsync(client));
+        stall.SetResult();
+    }
+
+    /// <summary>At the process's limit of open files the whole server would end.</summary>
+    [Theory]
+    [InlineData(false, 1, 200)]
+    [InlineData(true, 1, 200)]
+    [InlineData(true, 2, 300)]
+    public async Task TooManyConnectionsCostAStrangerHisOldest(bool isWeb, int addresses, int most)
+    {
+        Assert.SkipWhen(addresses > 1 && OperatingSystem.IsMacOS(), "It has one loopback address.");
+        var settings = _test.Server.Settings;
+        var port = isWeb ? new Uri(settings.WebAddress).Port : settings.RoomPort;
+        TcpClient[] clients = [.. Enumerable.Range(0, most + 1).Select(number =>
+            new TcpClient(new IPEndPoint(IPAddress.Parse($"127.0.0.{1 + number % addresses}"), 0)))];
+        foreach (var client in clients)
+            await client.ConnectAsync("127.0.0.1", port, TestContext.Current.CancellationToken);
+
+        Assert.True(await IsClosedAsync(clients[0]));
+        Assert.DoesNotContain(clients[1..], client => client.Client.Poll(0, SelectMode.SelectRead));
+        using var player = await _test.SignInAsync(1);
+        Assert.Null((await player.LoginAsync()).Error);
+        Array.ForEach(clients, client => client.Dispose());
     }
 
     /// <summary>What reaches the other client must not surprise it.</summary>

@@ -21,6 +21,9 @@ public sealed class ServerFaults
     /// <summary>Cuts this user's link once it has been sent this frame.</summary>
     public (long Uid, uint Frame)? Cut { get; set; }
 
+    /// <summary>The match of this user fails at its next frames.</summary>
+    public long? FailingMatch { get; set; }
+
     public WriteStyle WriteStyle { get; set; }
 }
 

@@ -52,6 +52,8 @@ internal sealed class Battle(Seat[] seats, Referee referee, ServerOptions option
     {
         if (IsOver)
             return;
+        if (seats.Any(seat => seat.Player.Uid == options.Faults?.FailingMatch))
+            throw new InvalidOperationException("A test wants it so.");
         foreach (var seat in seats)
             KeepAutoSkill(seat);
         var push = _frames.Advance();

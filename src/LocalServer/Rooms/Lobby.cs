@@ -83,11 +83,13 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         lock (_lock)
         {
             var now = Now;
-            if (_waiting is not null && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
-                OpenRoom(_waiting, BotFor(store.Find(_waiting.Uid)!), secondLink: null);
-            foreach (var room in _rooms)
-                room.Update(now);
-            _rooms.RemoveAll(room => room.IsForgotten(now));
+            if (_waiting is { } lonely && options.BotDelay > TimeSpan.Zero && now - _waitingSince >= options.BotDelay)
+            {
+                _waiting = null; // first, or a room that can't be opened would keep the others from their frames
+                OpenRoom(lonely, BotFor(store.Find(lonely.Uid)!), secondLink: null);
+            }
+
+            _rooms.RemoveAll(room => !TryUpdate(room, now) || room.IsForgotten(now));
             return _rooms.Min(room => room.NextPush) - now;
         }
     }
@@ -102,6 +104,27 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
     {
         lock (_lock)
             _links.GetValueOrDefault(uid)?.Kick();
+    }
+
+    /// <returns>False for a room that has failed. That costs its players their links, and nobody else anything.</returns>
+    private bool TryUpdate(Room room, TimeSpan now)
+    {
+        try
+        {
+            room.Update(now);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            options.Log($"A match has failed: {exception}");
+            foreach (var link in _links.Values.Where(link => link.Room == room))
+            {
+                link.Room = null;
+                link.Dispose();
+            }
+
+            return false;
+        }
     }
 
     private void Login(PlayerLink link, uint id, LoginRequest request)

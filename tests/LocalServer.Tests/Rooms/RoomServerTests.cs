@@ -159,6 +159,28 @@ public sealed class RoomServerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task OnlyTheMatchThatFailsEnds()
+    {
+        var (one, two) = await _test.StartBattleAsync();
+        ScriptedPlayer[] others = [await _test.SignInAsync(3), await _test.SignInAsync(4)];
+        foreach (var player in others)
+        {
+            await player.LoginAsync();
+            await player.MatchAsync();
+        }
+
+        await Task.WhenAll(others.Select(player => player.LoadAsync()));
+        _faults.FailingMatch = one.Uid;
+        await Task.WhenAll(one.Ended, two.Ended);
+
+        await others[0].SkipFramesAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
+        await others[0].ExpectAsync<onStartGameNotify>(RoomRoutes.OnStartGame);
+        await others[0].ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        using var back = await _test.SignInAsync(1);
+        Assert.False((await back.LoginAsync()).IsReconnect);
+    }
+
+    [Fact]
     public async Task HeartbeatsKeepTheLinkUntilTheServerFallsSilent()
     {
         var clock = new FakeTimeProvider();

@@ -115,6 +115,8 @@ internal sealed class Room
     public void Report(PlayerLink link, long winner, TimeSpan now)
     {
         var seat = SeatOf(link);
+        if (seat.HasReported)
+            return;
         seat.Report(winner);
         LetServerPlay(seat, now);
         FollowWaiting(now);

@@ -122,7 +122,7 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
 
     public void LetServerPlay() => (IsPlayedByServer, Progress) = (true, Loaded);
 
-    public void Report(long winner) => (_result, CanReturn) = (_result ?? winner, false);
+    public void Report(long winner) => (_result, CanReturn) = (winner, false);
 
     public void Leave() => CanReturn = false;
 }

@@ -247,10 +247,10 @@ public sealed class AbsenceTests : IAsyncLifetime
         await StartAsync(honest, cheat);
         if (hasScore)
             cheat.Score(own: 2, other: 0);
-        cheat.Report(cheat.Uid);
+        for (var report = 0; report < 3; report++)
+            cheat.Report(cheat.Uid);
         await cheat.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
-        _test.Server.PushFrames();
-        await honest.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg);
+        Assert.Single(await NextInputsAsync(honest), input => input.Sid == 2); // the first report counts
         _clock.Advance(TimeSpan.FromSeconds(125));
         await Task.Delay(50, TestContext.Current.CancellationToken);
 

@@ -9,9 +9,19 @@ namespace Hexbond.LocalServer.Rooms;
 internal sealed class Referee(Seat[] seats, Action<string> log)
 {
     private const int MaxFights = 3;
-    private const int WinsNeeded = 2;
+
+    /// <summary>In frames: 18 seconds. The countdown and the pauses after three rounds take longer.</summary>
+    private const int ShortestFight = 900;
 
     private int _fightsBegun;
+
+    /// <summary>How many of them can have been fought, since each began when the one before could have ended.</summary>
+    private int _fightsCounted;
+
+    private long _countedAt = -ShortestFight;
+
+    /// <summary>The last score that both have told.</summary>
+    private Score _common;
 
     /// <summary>The match has its winner, or none. Whoever is still in it may play it to its end.</summary>
     public bool HasDecided { get; private set; }
@@ -19,24 +29,31 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
     public Seat OpponentOf(Seat seat) => seats.Single(other => other != seat);
 
     /// <summary>The player is ready for the next fight, or no longer. With both ready it begins.</summary>
-    public void Select(Seat seat, bool isReady, TimeSpan now)
+    public void Select(Seat seat, bool isReady, uint frame, TimeSpan now)
     {
         seat.HasSelected = isReady;
         if (!seats.All(side => side.HasSelected || side.IsPlayedByServer))
             return;
         _fightsBegun++;
+        if (frame - _countedAt >= ShortestFight)
+            (_fightsCounted, _countedAt) = (_fightsCounted + 1, frame);
         foreach (var side in seats)
             side.BeginFight(_fightsBegun <= MaxFights ? now : null);
     }
 
     /// <summary>The player's client has sent its score after a fight.</summary>
-    public void EndFight(Seat seat, FightInfo score)
+    public void EndFight(Seat seat, FightInfo info, uint frame)
     {
         seat.EndFight();
-        var (own, other, fights) = (score.SelfVictoryCount, score.OtherVictoryCount, score.FightCount - 1);
-        var isPossible = own is >= 0 and <= WinsNeeded && other is >= 0 and <= WinsNeeded
-            && fights >= own + other && fights <= Math.Min(_fightsBegun, MaxFights);
-        if (isPossible && (Math.Max(own, other) == WinsNeeded || fights == MaxFights))
+        var (own, other, fights) = (info.SelfVictoryCount, info.OtherVictoryCount, info.FightCount - 1);
+        var score = seat == seats[0] ? new Score(own, other, fights) : new(other, own, fights);
+        var fightsEnded = frame - _countedAt >= ShortestFight ? _fightsCounted : _fightsCounted - 1;
+        if (!score.CanFollow(_common) || fights > Math.Min(fightsEnded, MaxFights))
+            return;
+        seat.Score = score;
+        if (OpponentOf(seat).Score == score)
+            _common = score;
+        if (Math.Max(own, other) == Score.WinsNeeded || fights == MaxFights)
             seat.ScoredWinner = own == other ? 0 : (own > other ? seat : OpponentOf(seat)).Player.Uid;
     }
 
@@ -70,4 +87,14 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
     }
 
     private bool IsScored(long? winner) => winner is not null && seats.Any(seat => seat.ScoredWinner == winner);
+}
+
+/// <summary>The fights that the first and the second seat have won, and how many there were.</summary>
+internal readonly record struct Score(int First, int Second, int Fights)
+{
+    public const int WinsNeeded = 2;
+
+    public bool CanFollow(Score last) =>
+        First >= last.First && First <= WinsNeeded && Second >= last.Second && Second <= WinsNeeded
+        && Fights - last.Fights >= First - last.First + Second - last.Second;
 }

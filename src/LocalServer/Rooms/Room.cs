@@ -106,7 +106,7 @@ internal sealed class Room
         if (input.SelectReady is { } choice)
             Select(seat, choice.Ready, now);
         if (input.FightInfo is { } score)
-            _referee.EndFight(seat, score);
+            _referee.EndFight(seat, score, LatestFrame);
         FollowWaiting(now);
         Decide();
     }
@@ -177,7 +177,7 @@ internal sealed class Room
         var other = _referee.OpponentOf(seat);
         if (other.IsPlayedByServer || isReady && other.HasSelected)
             _battle!.Select(other, isReady);
-        _referee.Select(seat, isReady, now);
+        _referee.Select(seat, isReady, LatestFrame, now);
     }
 
     private void LetServerPlay(Seat seat, TimeSpan now)
@@ -199,7 +199,7 @@ internal sealed class Room
         if (!seat.HasSelected)
             return;
         _battle!.Select(seat, isReady: false);
-        _referee.Select(seat, isReady: false, now);
+        _referee.Select(seat, isReady: false, LatestFrame, now);
     }
 
     /// <summary>

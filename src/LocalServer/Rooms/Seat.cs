@@ -75,6 +75,9 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>How often the player has come back.</summary>
     public int ReturnCount { get; private set; }
 
+    /// <summary>What the player's client has told last.</summary>
+    public Score Score { get; set; }
+
     /// <summary>Who has won by the score that the player's client has sent; null while that decides nothing.</summary>
     public long? ScoredWinner { get; set; }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol;
@@ -24,6 +25,7 @@ public sealed class SharedServer : IAsyncDisposable
         Settings = settings;
         _own = TakeOverAsync(options with
         {
+            Address = IPAddress.Parse(settings.RoomHost),
             RoomPort = settings.RoomPort,
             WebPort = new Uri(settings.WebAddress).Port,
         });
@@ -65,6 +67,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <summary>Waits until the other client's server has gone.</summary>
     private async Task<GameServer?> TakeOverAsync(ServerOptions options)
     {
+        var reasons = new HashSet<string>();
         while (!_quit.IsCancellationRequested)
         {
             try
@@ -72,9 +75,14 @@ public sealed class SharedServer : IAsyncDisposable
                 await Task.Delay(TakeOverInterval, _quit.Token);
                 return await GameServer.StartAsync(options);
             }
-            catch (Exception)
+            catch (Exception exception) when (exception is FolderTakenException or OperationCanceledException)
             {
                 // It is still there, or this client quits.
+            }
+            catch (Exception exception)
+            {
+                if (reasons.Add(exception.Message))
+                    options.Log($"This client can't take the server over: {exception.Message}");
             }
         }
 

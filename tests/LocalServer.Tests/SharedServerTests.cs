@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Hexbond.Protocol;
@@ -44,6 +45,28 @@ public sealed class SharedServerTests : IDisposable
 
         using var late = new ScriptedPlayer(settings, user);
         await Assert.ThrowsAsync<IOException>(() => late.LoginAsync());
+    }
+
+    /// <summary>Where that has been, and as soon as the ports are free.</summary>
+    [Fact]
+    public async Task AClientTakesOverTheServerThatRanByItself()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one loopback address.");
+        var log = new ConcurrentQueue<string>();
+        var address = IPAddress.Parse("127.0.0.5");
+        var first = await GameServer.StartAsync(_options with { Address = address, RoomPort = 0, WebPort = 0 });
+        await using var client = await SharedServer.FindOrStartAsync(_options with { Log = log.Enqueue });
+        using var caller = new WebCaller(client.Settings);
+        var user = await caller.SignInAsync();
+        await first.DisposeAsync();
+        using (var otherProgram = new TcpListener(address, client.Settings.RoomPort))
+        {
+            otherProgram.Start();
+            await Task.Delay(TimeSpan.FromSeconds(2.5), TestContext.Current.CancellationToken);
+        }
+
+        Assert.Null(await LoginSoonAsync(client.Settings, user));
+        Assert.Single(log, line => line.Contains("take the server over"));
     }
 
     /// <summary>Another client may be about to take the server over.</summary>

@@ -38,7 +38,10 @@ internal sealed class StoreFile : IDisposable
     {
         try
         {
-            return JsonSerializer.Deserialize<StoredData>(File.ReadAllBytes(_path), Format);
+            var data = JsonSerializer.Deserialize<StoredData>(File.ReadAllBytes(_path), Format);
+            return data?.Users.DistinctBy(user => user.Uid).Count() == data?.Users.Count
+                ? data
+                : throw new JsonException("Two users have the same id.");
         }
         catch (FileNotFoundException)
         {

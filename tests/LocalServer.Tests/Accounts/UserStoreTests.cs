@@ -9,6 +9,7 @@ public sealed class UserStoreTests
     [Theory]
     [InlineData("""{"AppId":"1","Key":"2","Users":[{"Uid":7,""")]
     [InlineData("""{"AppId":"1"}""")]
+    [InlineData("""{"AppId":"1","Key":"2","Users":[{"Uid":7},{"Uid":7}]}""")]
     [InlineData("")]
     public void ADamagedFileIsKeptAside(string text)
     {

@@ -17,7 +17,8 @@ public sealed class UserStore : IDisposable
     private readonly SemaphoreSlim _writing = new(1);
     private readonly StoreFile _file;
     private readonly Action<string> _log;
-    private readonly Dictionary<long, User> _users;
+    private Dictionary<long, User> _users;
+    private IReadOnlyList<User> _savedUsers;
     private long _version;
     private long _savedVersion;
     private bool _isClosed;
@@ -31,7 +32,8 @@ public sealed class UserStore : IDisposable
         {
             var data = _file.Read() ?? new(RandomNumberGenerator.GetString("0123456789", 20), NewSecret(), []);
             _file.Write(data); // the key is on disk before anybody is told it
-            (AppId, Key, _users) = (data.AppId, data.Key, data.Users.ToDictionary(user => user.Uid));
+            (AppId, Key, _savedUsers) = (data.AppId, data.Key, data.Users);
+            _users = data.Users.ToDictionary(user => user.Uid);
         }
         catch
         {
@@ -39,6 +41,9 @@ public sealed class UserStore : IDisposable
             throw;
         }
     }
+
+    /// <summary>How often the disk has refused what was changed. It is taken back then.</summary>
+    public int RefusalCount { get; private set; }
 
     public string AppId { get; }
     public string Key { get; }
@@ -103,7 +108,7 @@ public sealed class UserStore : IDisposable
     }
 
     /// <summary>Waits until every change so far is on disk. Callers that wait together share one write.</summary>
-    /// <returns>False when the disk refuses; the changes then go with the next write.</returns>
+    /// <returns>False when the disk refuses; of the changes, only cups then go with the next write.</returns>
     public async Task<bool> SaveAsync()
     {
         long wanted;
@@ -158,13 +163,25 @@ public sealed class UserStore : IDisposable
         try
         {
             _file.Write(data);
-            _savedVersion = version;
+            (_savedUsers, _savedVersion) = (data.Users, version);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             _log($"The users could not be saved: {exception.Message}");
+            TakeBack();
             return false;
+        }
+    }
+
+    /// <summary>Whoever wanted a change is told that it was refused. A cup is nobody's wish, and stays won.</summary>
+    private void TakeBack()
+    {
+        lock (_lock)
+        {
+            _users = _savedUsers.ToDictionary(user => user.Uid, user => user with { Cup = _users[user.Uid].Cup });
+            _version++;
+            RefusalCount++;
         }
     }
 }

@@ -39,8 +39,9 @@ internal sealed class WebApi : IDisposable
         RequestResult reply;
         try
         {
+            var refusals = _store.RefusalCount; // any of them takes this call's changes back, too
             reply = await CallAsync(context);
-            if (!await _store.SaveAsync())
+            if (!await _store.SaveAsync() || _store.RefusalCount != refusals)
                 throw new Refusal(Refusal.NotSaved, "The server can't save.");
             (reply.code, reply.msg) = (0, "");
         }

@@ -27,7 +27,7 @@ public sealed class UserStoreTests
     }
 
     [Fact]
-    public async Task WhatTheDiskRefusesIsNotConfirmedAndIsSavedLater()
+    public async Task ACallThatTheDiskRefusesChangesNothing()
     {
         await using var test = await TestServer.StartAsync();
         var file = Path.Combine(test.Server.Options.Folder, "server.json");
@@ -35,12 +35,45 @@ public sealed class UserStoreTests
         await caller.SignInAsync();
         Directory.CreateDirectory(file + ".next");
 
-        var refused = await caller.PostAsync<RequestResult>(RouterType.userGuid, "is_guided=1&guide_step=77");
-        Directory.Delete(file + ".next");
-        await caller.SignInAsync();
+        foreach (var (route, body) in new[]
+        {
+            (RouterType.userGuid, "is_guided=1&guide_step=77"),
+            (RouterType.userlogin, "openid=0123456789abcdef0123456789abcdef"),
+        })
+        {
+            Assert.NotEqual(0, (await caller.PostAsync<RequestResult>(route, body)).code);
+        }
 
-        Assert.NotEqual(0, refused.code);
-        Assert.Contains("\"GuideStep\": 77", File.ReadAllText(file), StringComparison.Ordinal);
+        Directory.Delete(file + ".next");
+        Assert.Equal(0, (await caller.PostAsync<RequestResult>(RouterType.userInfo, "1")).code); // with the old token
+        Assert.Equal(0, (await caller.SignInAsync()).guide_step);
+    }
+
+    /// <summary>For half a second. On Windows, a virus scanner may read the old file at that moment.</summary>
+    [Fact]
+    public async Task ACupOutlivesAFullDiskAndAFileThatCannotBeReplacedYet()
+    {
+        using var folder = new TemporaryFolder();
+        var file = Path.Combine(folder.Path, "server.json");
+        using (var store = new UserStore(folder.Path, _ => { }))
+        {
+            var uid = store.SignIn("device").User.Uid;
+            Assert.True(await store.SaveAsync());
+            Directory.CreateDirectory(file + ".next");
+            store.Update(uid, user => user with { Cup = 1 });
+            Assert.False(await store.SaveAsync());
+
+            Directory.Delete(file + ".next");
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+            var saving = Task.Run(store.SaveAsync, TestContext.Current.CancellationToken);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+            Directory.Delete(file);
+            Assert.True(await saving);
+        }
+
+        using var next = new UserStore(folder.Path, Assert.Fail);
+        Assert.Equal(1, next.SignIn("device").User.Cup);
     }
 
     [Fact]

@@ -34,6 +34,11 @@ internal sealed class ServerCommand : RootCommand
     {
         foreach (var option in new Option[] { _address, _roomPort, _webPort, _folder, _botDelay })
             Add(option);
+        _folder.Validators.Add(result =>
+        {
+            if (result.GetValueOrDefault<string>() == "")
+                result.AddError("--folder names no folder.");
+        });
     }
 
     public ServerOptions Read(ParseResult result) => new()

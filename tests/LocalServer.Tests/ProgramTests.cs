@@ -17,7 +17,7 @@ public sealed class ProgramTests : IDisposable
     public async Task RunsAloneUntilItIsStopped()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signal that asks one process to stop.");
-        using var program = Start();
+        using var program = Start(_folder.Path);
         var settings = await ReadSettingsAsync(program);
         using var caller = new WebCaller(settings);
         using var player = new ScriptedPlayer(settings, await caller.SignInAsync());
@@ -55,17 +55,18 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--help", 0)]
     [InlineData("--adress=0.0.0.0", 2)]
     [InlineData("--address=::1", 2)]
-    public async Task AnswersOrRefusesWithoutStarting(string option, int exitCode)
+    [InlineData("--bot-delay=0", 2, "")]
+    public async Task AnswersOrRefusesWithoutStarting(string option, int exitCode, string? folder = null)
     {
-        using var program = Start(option);
+        using var program = Start(folder ?? _folder.Path, option);
         await program.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(exitCode, program.ExitCode);
         Assert.Empty(Directory.GetFiles(_folder.Path));
     }
 
-    private Process Start(params string[] options) => Process.Start(new ProcessStartInfo(
+    private static Process Start(string folder, params string[] options) => Process.Start(new ProcessStartInfo(
         "dotnet",
-        [typeof(GameServer).Assembly.Location, "--folder", _folder.Path, "--room-port=0", "--web-port=0", .. options])
+        [typeof(GameServer).Assembly.Location, "--folder", folder, "--room-port=0", "--web-port=0", .. options])
     {
         RedirectStandardOutput = true,
         RedirectStandardError = true,
@@ -80,7 +81,7 @@ public sealed class ProgramTests : IDisposable
 
     private async Task RunAndKillAsync(Func<ServerSettings, Task> use)
     {
-        using var program = Start();
+        using var program = Start(_folder.Path);
         try
         {
             await use(await ReadSettingsAsync(program));

@@ -98,13 +98,14 @@ public sealed class WebApiTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task ADayCountsOnce()
+    public async Task ADayCountsOnceWhereTheServerIs()
     {
+        _clock.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(1), null, null));
         var user = await _caller.SignInAsync();
         var before = await _caller.PostAsync<SignInInfoResponse>(RouterType.signInInfo, "1");
         Assert.Equal((user.uid, "", 0), (before.data!.uid, before.data.sign_date, before.data.sign_count_all));
 
-        foreach (var (hours, date, count) in new[] { (0, "2031-03-09", 1), (1, "2031-03-09", 1), (1, "2031-03-10", 2) })
+        foreach (var (hours, date, count) in new[] { (0, "2031-03-09", 1), (0.5, "2031-03-09", 1), (0.5, "2031-03-10", 2) })
         {
             _clock.Advance(TimeSpan.FromHours(hours));
             var data = (await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1")).data!;

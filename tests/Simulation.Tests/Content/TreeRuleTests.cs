@@ -21,4 +21,16 @@ public class TreeRuleTests
         string[] expected = node is null ? [] : [$"trees/Poison.json, {node}: It counts rendered frames."];
         Assert.Equal(expected, TreeRules.FindFrameCounters(graphs));
     }
+
+    [Theory]
+    [InlineData("""{ "SetProperty": { "propertyKey": "Hp", "intValue": 30 } }""", true)]
+    [InlineData("""{ "ActionList": { "actions": [{ "SetPropertyMaxForSelf": { "intValue": "$_hp" } }] } }""", true)]
+    [InlineData("""{ "SetProperty": { "propertyKey": "Hp", "valueType": "Int", "intValue": 30 } }""", false)]
+    [InlineData("""{ "SetProperty": { "propertyKey": "Hp", "f64Value": 0.5 } }""", false)]
+    [InlineData("""{ "GetEntityPropertyAction": { "propertyKey": "Hp", "intValue": "$_hp" } }""", false)]
+    public void AnIntValueThatDoesNotCountIsReported(string root, bool isReported)
+    {
+        var graphs = new GraphLibrary([new("trees/Poison.json", $$"""{ "root": {{root}} }""")]);
+        Assert.Equal(isReported, TreeRules.FindUnusedIntValues(graphs).Any());
+    }
 }

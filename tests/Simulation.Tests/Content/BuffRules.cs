@@ -1,4 +1,7 @@
 using Hexbond.Rounds;
+using Hexbond.Simulation.Battle.Behaviour.BattleTasks;
+using Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
+using Hexbond.Simulation.Battle.Behaviour.Blackboards;
 using Hexbond.Simulation.Battle.Behaviour.Trees;
 using Hexbond.Simulation.Data.Rows;
 
@@ -15,8 +18,14 @@ internal static class BuffRules
                 && GameTrees.Shared.Find(tactic.TacticPath)?.GraphType == typeof(BehaviourTree))),
         ("EffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.EffectID)),
         ("MaxLayer is at least 1", row => row.MaxLayer >= 1),
-        ("Duration is above 0 seconds, or -1 for endless", row => row.Duration is > 0 or -1),
+        ("Duration is above 0 seconds, or -1", row => row.Duration is > 0 or -1),
+        ("Duration is -1 unless the buff's tree asks for it", row =>
+            row.Duration == -1 || AsksForDuration(content.Find<DRTacticData>(row.BehaviorTreeId)?.TacticPath ?? "")),
         ("The values of 50033 and 50102 are bullets that are IsSkill with FixedDamge above 0", row =>
             row.Id is not (Bombardment or SecondLife)
             || row.ParamList.TrueForAll(id => content.Find<DRBulletData>(id) is { IsSkill: true, FixedDamge: > 0 })));
+
+    private static bool AsksForDuration(string tree) => GameTrees.Shared.Find(tree) is { } asset
+        && (TreeRules.TasksOf(asset).Any(task => task is GetBuffLifeTimerAction or Buff22161 or Buff22162)
+            || asset.Read(new Blackboard()).Nodes.Any(node => node.Nested is { } part && AsksForDuration(part.Name)));
 }

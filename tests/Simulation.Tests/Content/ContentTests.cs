@@ -79,6 +79,7 @@ public class ContentTests
     [InlineData("Buff", "EffectID", "7", "EffectID")]
     [InlineData("Buff", "MaxLayer", "0", "MaxLayer")]
     [InlineData("Buff", "Duration", "0", "Duration")]
+    [InlineData("Buff", "Duration", "6", "asks for it")]
     [InlineData("EffectData", "Path", "", "Path")]
     [InlineData("EffectData", "Duration", "0", "Duration")]
     [InlineData("EffectData", "Offset", "1", "Offset")]

@@ -13,7 +13,7 @@ public sealed class GameTables : IResourceManager
     /// <summary>The game's tables with other cells in one row.</summary>
     public static DataTableComponent With(string table, int row, params (string Column, string Cell)[] changes)
     {
-        string[][] lines = [.. ReadSource(table).Split('\n').Select(line => line.Split('\t'))];
+        string[][] lines = [.. ReadSource(table).ReplaceLineEndings("\n").Split('\n').Select(line => line.Split('\t'))];
         var changed = lines.Single(line => line.ElementAtOrDefault(1) == $"{row}");
         foreach (var (column, cell) in changes)
             changed[Array.IndexOf(lines[0], column)] = cell;

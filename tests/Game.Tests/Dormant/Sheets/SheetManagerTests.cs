@@ -94,16 +94,18 @@ public sealed class SheetManagerTests : IDisposable
             .. _sheets.Export(new BulletsExcelList { Items = [withBag, withBag, withBag] }),
         ];
 
-        // Written in place: creating a file anew thousands of times takes most of the test's time.
-        using var file = new FileStream(
-            _sheets.Save(nameof(BulletsExcel), honest), FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0);
+        var path = _sheets.Save(nameof(BulletsExcel), honest);
         Damager damager = new(seed: 20);
         var refused = 0;
         for (var i = 0; i < 3000; i++)
         {
-            file.Position = 0;
-            file.Write(damager.Damage(honest));
-            file.SetLength(file.Position);
+            // Written in place: creating a file anew thousands of times takes most of the test's time.
+            using (var file = File.OpenWrite(path))
+            {
+                file.Write(damager.Damage(honest));
+                file.SetLength(file.Position);
+            }
+
             Manager.ClearAll();
 
             var before = GC.GetAllocatedBytesForCurrentThread();

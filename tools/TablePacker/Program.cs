@@ -3,15 +3,15 @@ using Hexbond.Simulation.Battle.Behaviour.Reading;
 using Hexbond.Simulation.Data;
 using Hexbond.TablePacker;
 
-if (args.Length < 2)
+if (args.Length != 2)
 {
-    Console.Error.WriteLine("Usage: TablePacker FOLDER TABLE.tsv... TREE.json...   packs each table into FOLDER");
+    Console.Error.WriteLine("Usage: TablePacker FOLDER LIST   packs tables into FOLDER; LIST names them and all trees");
     return 1;
 }
 
 var folder = args[0];
 Directory.CreateDirectory(folder);
-var files = args[1..].ToLookup(Path.GetExtension);
+var files = File.ReadLines(args[1]).ToLookup(Path.GetExtension);
 var allPacked = true;
 List<ColumnDataRow> rows = [];
 foreach (var source in files[".tsv"])

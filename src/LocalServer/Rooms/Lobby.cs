@@ -150,7 +150,10 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
         if (link.Room?.CanCatchUp(user.Uid, request.ReconnectFrameId) == false)
             LeaveRoom(link); // or the client would lose this link, and every later one, to the frames
         link.Reply(id, new LoginResponse { IsReconnect = link.Room is not null });
-        link.Room?.Return(link, request.ReconnectFrameId, Now);
+        if (link.Room is not null)
+            link.Room.Return(link, request.ReconnectFrameId, Now);
+        else
+            _rooms.Find(room => room.HasMissedEnd(user.Uid))?.TellEnd(link);
     }
 
     private void Match(PlayerLink link, uint id, MatchRequest request)

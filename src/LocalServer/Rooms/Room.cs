@@ -29,6 +29,9 @@ internal sealed class Room
     private TimeSpan _lastProgress;
     private TimeSpan? _startAt;
 
+    /// <summary>Who has won, and when that was decided.</summary>
+    private (long Winner, TimeSpan Time) _end;
+
     public Room(ulong id, int randomSeed, Seat[] seats, UserStore store, ServerOptions options)
     {
         (_id, _randomSeed, _seats, _store, _options) = (id, randomSeed, seats, store, options);
@@ -50,13 +53,20 @@ internal sealed class Room
     public bool CanReturn(long uid) =>
         !_referee.HasDecided && _seats.Any(seat => seat.Player.Uid == uid && seat.CanReturn);
 
-    /// <summary>Whether the user's client can have the frames that it lacks. It refuses too many at once.</summary>
+    /// <summary>Whether the match has ended without the user, who has yet to learn how.</summary>
+    public bool HasMissedEnd(long uid) =>
+        _referee.HasDecided && _seats.Any(seat => seat.Player.Uid == uid && seat is { CanReturn: true, Link: null });
+
+    /// <summary>
+    /// Whether the user's client can have the frames that it lacks. It refuses too many at once, and a damaged profile
+    /// may ask for one that hasn't been yet.
+    /// </summary>
     public bool CanCatchUp(long uid, int missingFrame) =>
-        LatestFrame - (long)missingFrame <= onFrameMsgNotify.MaxLead
+        LatestFrame - (long)missingFrame is >= 0 and <= onFrameMsgNotify.MaxLead
         && _seats.Single(seat => seat.Player.Uid == uid).ReturnCount < MaxReturns;
 
     public bool IsForgotten(TimeSpan now) => _seats.All(seat =>
-        !seat.CanReturn || seat.Link is null && (_referee.HasDecided || now - seat.AwaySince >= MemoryOfAway));
+        !seat.CanReturn || seat.Link is null && now - Later(seat.AwaySince, _end.Time) >= MemoryOfAway);
 
     public void Update(TimeSpan now)
     {
@@ -108,7 +118,7 @@ internal sealed class Room
         if (input.FightInfo is { } score)
             _referee.EndFight(seat, score, LatestFrame);
         FollowWaiting(now);
-        Decide();
+        Decide(now);
     }
 
     /// <summary>The player has seen the result. The server plays on for him, should the other not be so far.</summary>
@@ -138,6 +148,13 @@ internal sealed class Room
         link.Push(RoomRoutes.OnJoinRoom, JoinedAt(missingFrame));
     }
 
+    /// <summary>Tells the player how the match has ended that he has missed, and counts as left then.</summary>
+    public void TellEnd(PlayerLink link)
+    {
+        SeatOf(link).Leave();
+        _ = Task.Run(() => AnnounceAsync(_end.Winner, [link]));
+    }
+
     /// <summary>The player will not come back.</summary>
     public void Leave(PlayerLink link, TimeSpan now)
     {
@@ -146,6 +163,8 @@ internal sealed class Room
         seat.Leave();
         LetServerPlay(seat, now);
     }
+
+    private static TimeSpan Later(TimeSpan one, TimeSpan other) => one > other ? one : other;
 
     /// <summary>The match as it was at this frame, for a client that goes on from there.</summary>
     private JoinRoomResponse JoinedAt(int frameId) => new()
@@ -187,7 +206,7 @@ internal sealed class Room
             return;
         _battle.Select(seat, isReady: true);
         Select(seat, isReady: true, now);
-        Decide();
+        Decide(now);
     }
 
     /// <summary>The player is back, or his game has shown that it runs again.</summary>
@@ -212,10 +231,11 @@ internal sealed class Room
             seat.Await(_battle is null ? _referee.OpponentOf(seat).IsReady : _referee.IsAwaited(seat), now);
     }
 
-    private void Decide()
+    private void Decide(TimeSpan now)
     {
         if (!_referee.TryDecide(out var winner))
             return;
+        _end = (winner, now);
         if (_seats.Any(seat => seat.Player.Uid == winner))
             _store.Update(winner, user => user with { Cup = user.Cup + 1 });
         PlayerLink[] links = [.. _seats.Select(seat => seat.Link).OfType<PlayerLink>()];

@@ -134,10 +134,11 @@ public sealed class RejoinTests : IDisposable
 
         Unlucky.PressPlay();
 
-        Assert.StartsWith("Your match ended while you were away.", Unlucky.ConfirmDialog());
+        var hasWon = _duel.Match.FightInfo.CheckWhoWin() == GameResultType.Win;
+        var result = hasWon ? "You lost." : "You won!";
+        Assert.Equal($"Your match ended while you were away. {result}", Unlucky.ConfirmDialog());
         Unlucky.WaitForMenu();
         Assert.Null(Unlucky.GameEntry.Game.BaseWorld);
-        var hasWon = _duel.Match.FightInfo.CheckWhoWin() == GameResultType.Win;
         Assert.Equal(hasWon ? 1 : 0, _duel.Players[0].Cups);
     }
 

@@ -315,9 +315,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         await NextInputsAsync(cheat);
         cheat.Score(own: 0, other: 1);
         await NextInputsAsync(cheat);
-        await LoseAsync(honest);
-        _clock.Advance(TimeSpan.FromSeconds(30));
-        await NextInputsAsync(cheat);
+        await StayAwayAsync(honest, cheat, TimeSpan.FromSeconds(30));
 
         for (var fight = 2; fight <= 3; fight++)
         {
@@ -348,6 +346,38 @@ public sealed class AbsenceTests : IAsyncLifetime
 
         var joined = await players[0].ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom);
         Assert.Equal(players.Select(player => player.Uid), joined.Data!.Players.Select(player => player.Uid));
+    }
+
+    /// <summary>However long he has been away, and once.</summary>
+    [Fact]
+    public async Task WhoeverMissesTheEndIsToldAtTheNextLogin()
+    {
+        var (stays, leaves) = await _test.EnterRoomAsync();
+        await Task.WhenAll(stays.LoadAsync(), leaves.LoadAsync());
+        await StartAsync(stays, leaves);
+        await StayAwayAsync(leaves, stays, TimeSpan.FromMinutes(6));
+        await ChooseAsync(stays, isReady: true);
+        await FightAsync(stays);
+        stays.Score(own: 1, other: 0);
+        await NextInputsAsync(stays);
+        await ChooseAsync(stays, isReady: true);
+        await FightAsync(stays);
+        stays.Score(own: 2, other: 0);
+        await stays.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
+        await LoseAsync(stays);
+        _clock.Advance(TimeSpan.FromMinutes(4));
+        await WaitForABotAsync();
+
+        using (var back = await _test.SignInAsync(2))
+        {
+            Assert.False((await back.LoginAsync()).IsReconnect);
+            Assert.Equal(stays.Uid, (await back.ExpectAsync<onGameResultNotify>(RoomRoutes.OnGameResult)).Winner);
+        }
+
+        using var again = await _test.SignInAsync(2);
+        await again.LoginAsync();
+        await again.MatchAsync();
+        await PassTimeAsync(again.ExpectAsync<JoinRoomResponse>(RoomRoutes.OnJoinRoom)); // and no result before it
     }
 
     [Theory]
@@ -402,6 +432,16 @@ public sealed class AbsenceTests : IAsyncLifetime
         player.Dispose();
         while (!_log.ContainsKey($"User {player.Uid} has gone."))
             await Task.Delay(5, TestContext.Current.CancellationToken);
+    }
+
+    /// <summary>For so long that the server plays for the player, as the watcher sees.</summary>
+    private async Task StayAwayAsync(ScriptedPlayer player, ScriptedPlayer watcher, TimeSpan time)
+    {
+        await LoseAsync(player);
+        _clock.Advance(time);
+        while (!(await NextInputsAsync(watcher)).Any(input => input.Uid == player.Uid && input.Sid == 2))
+        {
+        }
     }
 
     /// <summary>Lets the shortest fight pass.</summary>

@@ -59,6 +59,15 @@ public sealed class RejoinTests
         }
     }
 
+    /// <summary>As a damaged profile does; without its beginning the match would never be seen.</summary>
+    [Fact]
+    public async Task NobodyReturnsToAFrameThatHasNotBeenYet()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.StartBattleAsync();
+        Assert.False((await (await test.SignInAsync(2)).LoginAsync(int.MaxValue)).IsReconnect);
+    }
+
     [Fact]
     public async Task ANewerLoginTakesTheSeatOver()
     {

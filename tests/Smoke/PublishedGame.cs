@@ -33,6 +33,8 @@ public sealed class PublishedGame : IDisposable
 
         start.Environment["DISPLAY"] = screen.Name;
         start.Environment["XDG_DATA_HOME"] = _home.FullName;
+        // As strict about framebuffers as macOS.
+        start.Environment["MESA_EXTENSION_OVERRIDE"] = "-GL_ARB_ES2_compatibility";
         _process = Process.Start(start)!;
     }
 

@@ -6,21 +6,22 @@ namespace Hexbond.Desktop.Graphics;
 internal sealed unsafe class RenderTarget : IDisposable
 {
     private readonly uint _buffer = Rlgl.LoadFramebuffer();
-    private readonly Attachments _attachments;
+    private uint _color;
 
     public RenderTarget(int width, int height, Attachments attachments = Attachments.ColorAndDepth)
     {
-        (Width, Height, _attachments) = (width, height, attachments);
+        (Width, Height) = (width, height);
         Rlgl.EnableFramebuffer(_buffer);
         if (attachments == Attachments.Depth)
         {
             Texture = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: false);
             Attach(Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D);
+            AttachColor(LoadSpareColor());
         }
         else
         {
             Texture = LinearTexture.Load(null, width, height);
-            Attach(Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
+            AttachColor(Texture);
         }
 
         if (attachments == Attachments.ColorAndDepth)
@@ -48,16 +49,36 @@ internal sealed unsafe class RenderTarget : IDisposable
     /// <summary>Binds this framebuffer.</summary>
     public void Begin()
     {
+        if (_color == 0)
+            AttachColor(LoadSpareColor());
         Rlgl.EnableFramebuffer(_buffer);
         Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Saves its memory until the next <see cref="Begin"/>.</summary>
+    public void FreeColor()
+    {
+        Rlgl.UnloadTexture(_color);
+        _color = 0;
     }
 
     /// <summary>Also frees the depth that is attached.</summary>
     public void Dispose()
     {
         Rlgl.UnloadFramebuffer(_buffer);
-        if (_attachments != Attachments.Depth)
-            Rlgl.UnloadTexture(Texture);
+        FreeColor();
+    }
+
+    /// <summary>
+    /// macOS, and OpenGL before 4.1, refuse a depth alone. One byte a pixel is the least, and a smaller picture would
+    /// cut off the depth.
+    /// </summary>
+    private uint LoadSpareColor() => Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedGrayscale, 1);
+
+    private void AttachColor(uint texture)
+    {
+        _color = texture;
+        Attach(texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
     }
 
     private void Attach(uint buffer, FramebufferAttachType slot, FramebufferAttachTextureType type) =>

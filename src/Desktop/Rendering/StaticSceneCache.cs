@@ -76,6 +76,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         foreach (var view in views)
             if (view.CastsShadow)
                 meshes.Draw(shader, view, view.Mesh);
+        _shadowMap.FreeColor(); // only its depth is read
     }
 
     private void DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)

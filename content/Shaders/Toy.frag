@@ -17,9 +17,15 @@ uniform float Dissolve;
 
 out vec4 pixel;
 
-#ifdef SUN_SHADOWS
-float hash(vec2 cell) { return fract(sin(dot(cell, vec2(127.1, 311.7))) * 43758.5453); }
+// In whole numbers, since each driver rounds a fraction in its own way.
+float hash(vec2 cell) {
+    uvec2 whole = uvec2(ivec2(cell));
+    uint bits = whole.x * 2654435769u + whole.y * 3144134277u;
+    bits = (bits ^ (bits >> 15)) * 1779033703u;
+    return float(bits >> 16) / 65536.0;
+}
 
+#ifdef SUN_SHADOWS
 float valueNoise(vec2 uv) {
     vec2 cell = floor(uv), part = smoothstep(0.0, 1.0, uv - cell);
     return mix(
@@ -36,7 +42,7 @@ float brush(vec2 uv) {
 
 void main() {
 #ifdef DISSOLVE
-    if (fract(sin(dot(floor(gl_FragCoord.xy * 0.5), vec2(12.9898, 78.233))) * 43758.5453) < Dissolve) discard;
+    if (hash(floor(gl_FragCoord.xy * 0.5)) < Dissolve) discard;
 #endif
     float light = 1.0;
 #ifdef SUN_SHADOWS

@@ -37,10 +37,15 @@ public sealed unsafe class AudioOutput : IDisposable
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate void FillCallback(void* samples, uint frames);
 
+    /// <summary>Once Linux's sound server has restarted, the library would wait for the old one for ever.</summary>
     public void Dispose()
     {
-        if (_fill is null)
-            return;
+        if (_fill is not null)
+            Task.Run(Close).Wait(TimeSpan.FromSeconds(1));
+    }
+
+    private void Close()
+    {
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
     }

@@ -18,8 +18,14 @@ internal static class GameProgram
     public static int Run(string[] args)
     {
         var command = new GameCommand(Environment.GetEnvironmentVariable);
-        if (!CommandLine.TryParse(command, args, out var parsed, out var exitCode))
+        var answer = SystemMessage.HasTerminal ? null : new StringWriter();
+        if (!CommandLine.TryParse(command, args, out var parsed, out var exitCode, answer))
+        {
+            if (answer is not null)
+                SystemMessage.Show($"{answer}", isError: exitCode != 0);
             return exitCode;
+        }
+
         var start = command.Read(parsed);
 
         var host = new EngineHost(new EngineOptions

@@ -5,6 +5,9 @@ namespace Hexbond.Desktop.Windowing;
 /// <summary>What the program says without a window of its own.</summary>
 internal static partial class SystemMessage
 {
+    /// <summary>On Windows the published program has none.</summary>
+    public static bool HasTerminal => !OperatingSystem.IsWindows() || GetConsoleWindow() != 0;
+
     public static void Write(string line)
     {
         try
@@ -17,15 +20,13 @@ internal static partial class SystemMessage
         }
     }
 
-    /// <summary>
-    /// Tells why the game ends. On Windows the published program has no terminal, so there a message box comes up.
-    /// </summary>
-    public static void Show(string message)
+    /// <summary>Tells why the game ends: without a terminal, in a message box.</summary>
+    public static void Show(string message, bool isError = true)
     {
         const uint ErrorIcon = 0x10;
         Write(message);
-        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0)
-            MessageBoxW(0, message, "Hexbond", ErrorIcon);
+        if (!HasTerminal)
+            MessageBoxW(0, message, "Hexbond", isError ? ErrorIcon : 0);
     }
 
     [LibraryImport("kernel32.dll")]

@@ -9,6 +9,7 @@ public sealed class GameCommandTests : IDisposable
         new("10.0.0.2", 7, "http://10.0.0.2:8", new('1', 20), new('a', 32));
 
     private readonly string _file = Path.GetTempFileName();
+    private readonly StringWriter _answer = new();
 
     public void Dispose() => File.Delete(_file);
 
@@ -20,8 +21,11 @@ public sealed class GameCommandTests : IDisposable
     [InlineData("--server nonsense", null, 2)]
     [InlineData("--server-file no-such-file", null, 2)]
     [InlineData("", "nonsense", 2)]
-    public void TheGameDoesNotStart(string args, string? serverVariable, int exitCode) => Assert.Equal(
-        (null, exitCode), Parse(serverVariable, args.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+    public void TheGameOnlyAnswers(string args, string? serverVariable, int exitCode)
+    {
+        Assert.Equal((null, exitCode), Parse(serverVariable, args.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        Assert.NotEmpty(_answer.ToString());
+    }
 
     [Fact]
     public void TheServerComesFromTheLineAFileOrTheEnvironment()
@@ -35,9 +39,10 @@ public sealed class GameCommandTests : IDisposable
         Assert.Equal((null, "zh-CN"), (start.Server, start.Language));
     }
 
-    private static (StartOptions? Start, int ExitCode) Parse(string? serverVariable, params string[] args)
+    private (StartOptions? Start, int ExitCode) Parse(string? serverVariable, params string[] args)
     {
         var command = new GameCommand(name => name == "HEXBOND_SERVER" ? serverVariable : null);
-        return (CommandLine.TryParse(command, args, out var parsed, out var code) ? command.Read(parsed) : null, code);
+        var starts = CommandLine.TryParse(command, args, out var parsed, out var code, _answer);
+        return (starts ? command.Read(parsed!) : null, code);
     }
 }

@@ -20,7 +20,7 @@ public sealed unsafe class AudioOutput : IDisposable
         AlsaMessages.Mute();
         Raylib.SetTraceLogCallback(&OnNativeLog);
         Raylib.InitAudioDevice();
-        NativeLog.Listen();
+        NativeLog.Listen(host.Log);
         if (!Raylib.IsAudioDeviceReady() || _isSilent)
             host.Log.Warning("This machine has no sound output: the game stays silent.");
         if (!Raylib.IsAudioDeviceReady())

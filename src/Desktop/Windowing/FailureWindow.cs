@@ -33,7 +33,7 @@ internal static class FailureWindow
 
     private static void Draw(string reason)
     {
-        NativeLog.Listen();
+        NativeLog.Listen(null);
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow(); // left by a game that failed while it opened it
         Raylib.InitWindow(Width, Height, "Hexbond");

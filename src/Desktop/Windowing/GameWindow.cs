@@ -29,7 +29,7 @@ public sealed class GameWindow : IDisplay, IDisposable
     /// <summary>Opens the window. A machine that can't show it gets one clear message, and the program ends.</summary>
     public GameWindow(EngineHost host, WindowOptions options)
     {
-        NativeLog.Listen();
+        NativeLog.Listen(host.Log);
         // Only macOS measures windows in points and needs asking for all pixels; elsewhere FitMonitor does the scaling.
         var highDpi = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | highDpi);

@@ -47,7 +47,8 @@ internal static class GameProgram
         catch (Exception exception)
         {
             host.Log.Failure(exception);
-            throw;
+            FailureWindow.Show(exception, isLogged: true);
+            return 1;
         }
     }
 

@@ -9,6 +9,6 @@ try
 }
 catch (Exception exception)
 {
-    FailureWindow.Show(exception);
+    FailureWindow.Show(exception, isLogged: false);
     return 1;
 }

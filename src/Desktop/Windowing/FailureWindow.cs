@@ -13,38 +13,40 @@ internal static class FailureWindow
     private const int Width = 640, Height = 400, Margin = 40;
     private const string Title = "Hexbond can't go on";
 
-    private static readonly NativeColor Background = new(0x14, 0x1d, 0x3d), Gold = new(0xff, 0xd9, 0x78);
-
     /// <summary>Returns when the player has closed the window.</summary>
-    public static void Show(Exception exception)
+    /// <param name="isLogged">Early failures come before there is a log.</param>
+    public static void Show(Exception exception, bool isLogged)
     {
-        // What follows the first sentence is for developers, and the log has it.
+        // What follows the first sentence is for developers.
         var reason = exception.GetBaseException().Message.Split(". ")[0].TrimEnd('.') + ".";
+        var advice = isLogged ? $"{FailureScreen.Advice} {FailureScreen.LogAdvice}" : FailureScreen.Advice;
         try
         {
             LibraryFiles.Check(AppContext.BaseDirectory, "libraylib.so");
-            Draw(reason);
+            Draw(reason, advice);
         }
         catch (Exception)
         {
-            SystemMessage.Show($"{Title}: {reason} {FailureScreen.Advice}");
+            SystemMessage.Show($"{Title}: {reason} {advice}");
         }
     }
 
-    private static void Draw(string reason)
+    private static void Draw(string reason, string advice)
     {
+        // As fields they would keep the class from loading where the window library is missing.
+        NativeColor background = new(0x14, 0x1d, 0x3d), gold = new(0xff, 0xd9, 0x78);
         NativeLog.Listen(null);
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow(); // left by a game that failed while it opened it
         Raylib.InitWindow(Width, Height, "Hexbond");
         Raylib.SetTargetFPS(30);
         SystemMessage.Write($"{Title}: {reason}");
-        var text = Wrap($"{reason}\n\n{FailureScreen.Advice}", size: 20);
+        var text = Wrap($"{reason}\n\n{advice}", size: 20);
         while (!Raylib.WindowShouldClose())
         {
             Raylib.BeginDrawing();
-            Raylib.ClearBackground(Background);
-            Raylib.DrawText(Title, Margin, Margin, 40, Gold);
+            Raylib.ClearBackground(background);
+            Raylib.DrawText(Title, Margin, Margin, 40, gold);
             Raylib.DrawText(text, Margin, 3 * Margin, 20, NativeColor.White);
             Raylib.EndDrawing();
         }

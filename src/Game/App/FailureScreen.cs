@@ -15,7 +15,8 @@ public static class FailureScreen
 {
     public const string Name = "FailureScreen";
 
-    public const string Advice = "Installing the game again should help. The log in your profile folder says more.";
+    public const string Advice = "Installing the game again should help.";
+    public const string LogAdvice = "The log in your profile folder says more.";
 
     /// <summary>Covers everything. A second failure is only a consequence of the first, and is not shown.</summary>
     public static void Show(SceneObject parent, string reason)
@@ -27,7 +28,7 @@ public static class FailureScreen
         screen.Add(new Image { Sprite = Sprite.Plain, Color = Color.FromRgb(0x141d3d) });
         AddText(screen, "Title", "Hexbond can't start", Font.Bold, 48, y: 320).Color = Color.FromRgb(0xffd978);
         AddText(screen, "Reason", reason, Font.Text, 30, y: 60);
-        AddText(screen, "Advice", Advice, Font.Text, 26, y: -240).Color = Color.FromRgb(0xa9bbe6);
+        AddText(screen, "Advice", $"{Advice} {LogAdvice}", Font.Text, 26, y: -240).Color = Color.FromRgb(0xa9bbe6);
     }
 
     private static Text AddText(SceneObject screen, string name, string content, Font font, float size, float y)

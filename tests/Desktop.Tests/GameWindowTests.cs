@@ -52,6 +52,16 @@ public class GameWindowTests
         Assert.False(second.CloseRequested);
     }
 
+    /// <summary>The window library takes one at F12.</summary>
+    [Fact]
+    public void ItSavesNoScreenshot()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        Raylib.TakeScreenshot("screenshot.png");
+        Assert.False(File.Exists("screenshot.png"));
+    }
+
     [Fact]
     public void AHaloRunsRoundAShapeAndNotOverIt()
     {

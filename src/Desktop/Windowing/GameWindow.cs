@@ -104,13 +104,15 @@ public sealed unsafe class GameWindow : IDisplay, IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static CBool RefuseFile(sbyte* name, void* data, int length) => false;
 
-    /// <summary>Scales the window with the monitor's DPI, but keeps it lower than the monitor.</summary>
+    /// <summary>
+    /// Scales the window with the monitor's DPI, but leaves room for its title bar and Windows' task bar.
+    /// </summary>
     private static void FitMonitor(WindowOptions options)
     {
         var monitor = Raylib.GetCurrentMonitor();
         var monitorSize = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         var dpiScale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().Y;
-        var scale = Math.Min(dpiScale, monitorSize.Y * 0.9f / options.Height);
+        var scale = Math.Min(dpiScale, monitorSize.Y * 0.86f / options.Height);
         if (scale is <= 0 or 1)
             return;
         // Cut off instead of rounded, it would no longer have the design's shape.

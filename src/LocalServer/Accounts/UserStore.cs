@@ -83,21 +83,20 @@ public sealed class UserStore : IDisposable
     /// <returns>Null for a wrong password.</returns>
     public Session? SignIn(long number, string password)
     {
-        // Hashing a password is slow, so it happens outside the lock.
-        if (Find(number) is null)
+        while (true)
         {
-            var user = new User(number) { Password = PasswordHash.Of(password) };
+            // Hashing a password is slow, so it happens outside the lock. The user may come or go meanwhile.
+            var known = Find(number);
+            if (known?.Password!.Matches(password) == false)
+                return null;
+            var right = known?.Password ?? PasswordHash.Of(password);
             lock (_lock)
             {
-                if (!_users.ContainsKey(number))
-                    return Admit(user, isNew: true);
+                var user = _users.GetValueOrDefault(number);
+                if (user?.Password == known?.Password)
+                    return Admit(user ?? new(number) { Password = right }, isNew: user is null);
             }
         }
-
-        if (!Find(number)!.Password!.Matches(password))
-            return null;
-        lock (_lock)
-            return Admit(_users[number], isNew: false);
     }
 
     /// <returns>The changed user; null for one that doesn't exist.</returns>

@@ -49,6 +49,17 @@ public sealed class UserStoreTests
         Assert.Equal(0, (await caller.SignInAsync()).guide_step);
     }
 
+    [Fact]
+    public void AUserWhomTheDiskRefusesMeanwhileSignsInAnew()
+    {
+        using var folder = new TemporaryFolder();
+        using var store = new UserStore(folder.Path, _ => { });
+        Directory.CreateDirectory(Path.Combine(folder.Path, "server.json.next"));
+
+        store.SignIn(7, "password");
+        Assert.NotNull(store.SignIn(7, "password")); // he goes while this one is hashed
+    }
+
     /// <summary>For half a second. On Windows, a virus scanner may read the old file at that moment.</summary>
     [Fact]
     public async Task ACupOutlivesAFullDiskAndAFileThatCannotBeReplacedYet()

@@ -92,8 +92,12 @@ public sealed class RoomServerTests : IAsyncLifetime
     [Fact]
     public async Task AStrangerWhoNeverReadsLeavesLittleUnread()
     {
+        using var player = await _test.SignInAsync(1);
+        await player.LoginAsync();
         var stall = new TaskCompletionSource();
         _faults.Stall = stall.Task;
+        Task[] answers = [.. Enumerable.Range(0, 100).Select(_ =>
+            player.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest()))];
         using var client = new TcpClient();
         await client.ConnectAsync("127.0.0.1", _test.Server.Settings.RoomPort, TestContext.Current.CancellationToken);
         var heartbeat = PackageProtocol.Encode(PackageType.PKG_HEARTBEAT, []);
@@ -101,6 +105,7 @@ public sealed class RoomServerTests : IAsyncLifetime
 
         Assert.True(await IsClosedAsync(client));
         stall.SetResult();
+        await Task.WhenAll(answers); // a player may leave more
     }
 
     /// <summary>At the process's limit of open files the whole server would end.</summary>
@@ -123,6 +128,19 @@ public sealed class RoomServerTests : IAsyncLifetime
         using var player = await _test.SignInAsync(1);
         Assert.Null((await player.LoginAsync()).Error);
         Array.ForEach(clients, client => client.Dispose());
+    }
+
+    [Fact]
+    public async Task StrangersNeverCostAPlayerHisLink()
+    {
+        using var player = await _test.SignInAsync(1);
+        await player.LoginAsync();
+        var port = _test.Server.Settings.RoomPort;
+        TcpClient[] strangers = [.. Enumerable.Range(0, 201).Select(_ => new TcpClient("127.0.0.1", port))];
+
+        Assert.True(await IsClosedAsync(strangers[0]));
+        await player.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
+        Array.ForEach(strangers, stranger => stranger.Dispose());
     }
 
     /// <summary>What reaches the other client must not surprise it.</summary>

@@ -317,7 +317,7 @@ public sealed class AbsenceTests : IAsyncLifetime
         await NextInputsAsync(cheat);
         await StayAwayAsync(honest, cheat, TimeSpan.FromSeconds(30));
 
-        for (var fight = 2; fight <= 3; fight++)
+        for (var choice = 0; choice < 3; choice++) // one more than there are fights left
         {
             await ChooseAsync(cheat, isReady: true);
             if (takesTime)
@@ -364,7 +364,8 @@ public sealed class AbsenceTests : IAsyncLifetime
         await FightAsync(stays);
         stays.Score(own: 2, other: 0);
         await stays.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
-        await LoseAsync(stays);
+        stays.Report(stays.Uid);
+        await stays.RequestAsync<LeaveRoomResponse>(RoomRoutes.LeaveRoom, new LeaveRoomRequest());
         _clock.Advance(TimeSpan.FromMinutes(4));
         await WaitForABotAsync();
 

@@ -107,6 +107,8 @@ public sealed class ResultTests
         var result = player.WaitFor<RoundResultWindow>();
 
         Assert.Equal(("+0", "Everybody fell: nobody scores"), (result.TxtRoundCore.Content, result.NoPoint.Content));
+        var loser = new RoundResultViewModel(player.GameEntry, new(RoundResultEnum.Fail, 1, 1, 0, 0));
+        Assert.Equal((result.NoPoint.Content, null), (loser.NoPoint, loser.Tally));
     }
 
     [Theory]

@@ -19,9 +19,9 @@ public sealed partial class RoundResultViewModel : OptionBase
         RoundCore = "+" + (info.Result == RoundResultEnum.Fail ? 0 : info.LastScore).ToText();
         if (info.Result == RoundResultEnum.CompleteVictory)
             CompleteCore = "+" + info.CompleteScore.ToText();
-        if (info is { Result: RoundResultEnum.Victory, LastScore: 0 })
+        if (info.LastScore == 0)
             NoPoint = gameEntry.Language.LOC_TEXT("Result.AllFell");
-        if (info.Result == RoundResultEnum.Fail)
+        else if (info.Result == RoundResultEnum.Fail)
             Tally = gameEntry.Game.BattleView?.Tally;
         ShowBg(info.Result switch
         {
@@ -50,10 +50,10 @@ public sealed partial class RoundResultViewModel : OptionBase
     /// <summary>The bonus for a full head count; null without one.</summary>
     public string? CompleteCore { get; }
 
-    /// <summary>Says why a round that was won gives no point; empty if it does.</summary>
+    /// <summary>Says why neither side gets a point; empty if one does.</summary>
     public string NoPoint { get; } = "";
 
-    /// <summary>Tells after a lost round why it was; null otherwise.</summary>
+    /// <summary>Tells after a lost round why it was; null otherwise, and if nobody was left.</summary>
     public RoundTally? Tally { get; }
 
     public float CompleteAlpha => CompleteCore is null ? 0 : 1;

@@ -18,9 +18,10 @@ internal static class BuffRules
                 && GameTrees.Shared.Find(tactic.TacticPath)?.GraphType == typeof(BehaviourTree))),
         ("EffectID names an effect, or is 0", row => content.HasOrNone<DREffectData>(row.EffectID)),
         ("MaxLayer is at least 1", row => row.MaxLayer >= 1),
-        ("Duration is above 0 seconds, or -1", row => row.Duration is > 0 or -1),
-        ("Duration is -1 unless the buff's tree asks for it", row =>
-            row.Duration == -1 || AsksForDuration(content.Find<DRTacticData>(row.BehaviorTreeId)?.TacticPath ?? "")),
+        ("Duration is above 0 seconds if the buff's tree asks for it, else -1", row =>
+            AsksForDuration(content.Find<DRTacticData>(row.BehaviorTreeId)?.TacticPath ?? "")
+                ? row.Duration > 0
+                : row.Duration == -1),
         ("The values of 50033 and 50102 are bullets that are IsSkill with FixedDamge above 0", row =>
             row.Id is not (Bombardment or SecondLife)
             || row.ParamList.TrueForAll(id => content.Find<DRBulletData>(id) is { IsSkill: true, FixedDamge: > 0 })));

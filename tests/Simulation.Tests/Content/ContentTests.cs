@@ -78,8 +78,7 @@ public class ContentTests
     [InlineData("Buff", "BehaviorTreeId", "7", "BehaviorTreeId")]
     [InlineData("Buff", "EffectID", "7", "EffectID")]
     [InlineData("Buff", "MaxLayer", "0", "MaxLayer")]
-    [InlineData("Buff", "Duration", "0", "Duration")]
-    [InlineData("Buff", "Duration", "6", "asks for it")]
+    [InlineData("Buff", "Duration", "6", "Duration")]
     [InlineData("EffectData", "Path", "", "Path")]
     [InlineData("EffectData", "Duration", "0", "Duration")]
     [InlineData("EffectData", "Offset", "1", "Offset")]
@@ -93,6 +92,17 @@ public class ContentTests
         Assert.Contains(Rules[table](new ContentTables(tables)), fault =>
             fault.StartsWith($"{table}.tsv, row {row}: ", StringComparison.Ordinal)
             && fault.Contains(rule, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("0")]
+    [InlineData("-1")]
+    public void ABuffWhoseTreeAsksForSecondsHasSome(string duration)
+    {
+        const int Poison = 22122;
+        var tables = GameTables.With("Buff", Poison, ("Duration", duration));
+        Assert.Contains(BuffRules.Check(new ContentTables(tables)), fault =>
+            fault.StartsWith($"Buff.tsv, row {Poison}: Duration", StringComparison.Ordinal));
     }
 
     /// <summary>A hero, its attack or the attack's bullet; of other tables the first row.</summary>

@@ -5,6 +5,7 @@ using Hexbond.Engine;
 using Hexbond.Engine.Assets;
 using Hexbond.Engine.Graphics2D.Text;
 using Hexbond.Engine.Logging;
+using Hexbond.Game;
 using Hexbond.Game.App;
 using Hexbond.LocalServer;
 using SkiaSharp;

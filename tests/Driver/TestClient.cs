@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Hexbond.Engine;
 using Hexbond.Engine.UI.Windows;
+using Hexbond.Game;
 using Hexbond.Game.App;
 using Hexbond.Game.Online.Room;
 using Hexbond.Protocol;

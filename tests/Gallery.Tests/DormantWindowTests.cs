@@ -7,7 +7,7 @@ using Hexbond.Engine.Input;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Widgets;
-using Hexbond.Game.App;
+using Hexbond.Game;
 using Hexbond.Game.Dormant.Screens.Cutscene;
 using Hexbond.Game.Dormant.Screens.HeadFetters;
 using Hexbond.Game.Dormant.Screens.Lobby;

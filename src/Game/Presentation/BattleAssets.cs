@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.BodyEffects;
 using Hexbond.Game.Presentation.Figures;

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Protocol;

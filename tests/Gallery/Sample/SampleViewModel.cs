@@ -1,6 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Hexbond.Game.App;
+using Hexbond.Game;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Gallery.Sample;

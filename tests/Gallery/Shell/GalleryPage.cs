@@ -2,6 +2,7 @@ using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Game;
 using Hexbond.Game.App;
 using Hexbond.Protocol;
 

@@ -4,6 +4,7 @@ using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
 using Hexbond.Gallery.Physics;
+using Hexbond.Game;
 using Hexbond.Game.App;
 using Hexbond.Game.Dormant.Views;
 using Hexbond.Game.Presentation.Figures;

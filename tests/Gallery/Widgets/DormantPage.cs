@@ -3,6 +3,7 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Gallery.Shell;
+using Hexbond.Game;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Screens.Cutscene;

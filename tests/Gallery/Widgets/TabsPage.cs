@@ -2,7 +2,7 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Gallery.Shell;
-using Hexbond.Game.App;
+using Hexbond.Game;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Widgets.Dropdowns;
 using Hexbond.Game.Dormant.Widgets.Items;

@@ -6,7 +6,6 @@ using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation;
 using Hexbond.Tests;

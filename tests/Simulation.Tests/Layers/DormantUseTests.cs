@@ -12,7 +12,7 @@ public partial class DormantUseTests
     private static readonly Dictionary<string, string> Reasons = new()
     {
         ["src/Engine/EngineHost.cs"] = "the stage's physics has its place within a frame",
-        ["src/Game/App/GameEntry.cs"] = "the lobby's components and services start in the order of all others",
+        ["src/Game/GameEntry.cs"] = "the lobby's components and services start in the order of all others",
         ["src/Simulation/Battle/Behaviour/BattleTasks/Properties/BasePropertySetterAction.cs"] =
             "trees may choose the task, which fills a component that no unit has yet",
     };

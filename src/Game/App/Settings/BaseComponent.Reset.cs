@@ -1,5 +1,4 @@
 using Hexbond.Engine.Timing;
-using Hexbond.Game.Presentation.Title;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Lockstep;
 
@@ -42,7 +41,7 @@ public sealed partial class BaseComponent
         var (game, log) = (GameEntry.Game, Host.Log);
 
         // The menu goes at once, and would take its backdrop along.
-        var backdrop = game.BaseWorld is null ? TitleScene.Of(Host) : null;
+        var backdrop = game.BaseWorld is null ? GameEntry.TitleScene : null;
         backdrop?.Hold();
         StopRunningWork();
         log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));

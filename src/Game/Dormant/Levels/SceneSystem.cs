@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.Dormant.Levels.Triggers;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Dormant.Physics;

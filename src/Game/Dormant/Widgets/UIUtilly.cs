@@ -1,7 +1,6 @@
 using System.Numerics;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.UI;
-using Hexbond.Game.App;
 
 namespace Hexbond.Game.Dormant.Widgets;
 

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Lockstep;
 

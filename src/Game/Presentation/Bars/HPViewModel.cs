@@ -1,5 +1,4 @@
 using Hexbond.Engine.Binding;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Listening;
 using Hexbond.Simulation.Battle.Units.Heroes;

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Teams;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.App;
 using Hexbond.Game.Presentation.BodyEffects;
 using Hexbond.Game.Presentation.Views;
 using Hexbond.Simulation.Lockstep;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Engine.UI;
-using Hexbond.Game.App;
 using Hexbond.Simulation.Lockstep.Entities;
 using Quaternion = System.Numerics.Quaternion;
 

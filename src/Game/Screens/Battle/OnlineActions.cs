@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Simulation.Battle.LineUps;
 using Hexbond.Simulation.Battle.Units.Heroes;
 

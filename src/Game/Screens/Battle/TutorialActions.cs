@@ -1,5 +1,4 @@
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.App;
 using Hexbond.Game.Online.Account;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Simulation.Battle;

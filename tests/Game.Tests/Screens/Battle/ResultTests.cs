@@ -1,7 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Battle;

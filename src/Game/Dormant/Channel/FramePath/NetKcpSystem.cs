@@ -1,5 +1,4 @@
 using Hexbond.Engine.Binding;
-using Hexbond.Game.App;
 using Hexbond.Game.Dormant.Channel.Packets;
 using Hexbond.Simulation.Dormant.Frames;
 using Hexbond.Simulation.Lockstep;

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Dormant.Channel.Services;

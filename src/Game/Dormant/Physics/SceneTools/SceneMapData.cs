@@ -1,6 +1,5 @@
 using Hexbond.Engine;
 using Hexbond.Engine.Scenes;
-using Hexbond.Game.App;
 
 namespace Hexbond.Game.Dormant.Physics.SceneTools;
 

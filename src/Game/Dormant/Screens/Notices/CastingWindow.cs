@@ -1,5 +1,4 @@
 using Hexbond.Engine.Timing;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Dormant.Screens.Notices;

@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Dormant.Screens.Notices;

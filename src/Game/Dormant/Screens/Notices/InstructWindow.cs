@@ -3,7 +3,6 @@ using Hexbond.Engine.Input;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Dormant.Screens.Notices;

@@ -2,7 +2,6 @@ using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Hexbond.Engine.Binding;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Protocol.Web;

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Buffs;

@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Binding;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.LineUps;

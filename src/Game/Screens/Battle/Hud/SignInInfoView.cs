@@ -2,7 +2,6 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.PointerInput;
-using Hexbond.Game.App;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Hud;

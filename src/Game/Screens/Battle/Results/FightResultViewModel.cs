@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Graphics2D;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Teams;

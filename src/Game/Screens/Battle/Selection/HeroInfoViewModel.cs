@@ -1,6 +1,5 @@
 using System.Globalization;
 using Hexbond.Engine.Graphics2D;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Windows;
 using Hexbond.Simulation.Battle.Units.Buffs;

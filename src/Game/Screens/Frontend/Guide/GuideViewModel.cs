@@ -4,7 +4,6 @@ using Hexbond.Engine.Binding;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Account;
 

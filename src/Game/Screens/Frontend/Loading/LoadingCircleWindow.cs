@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;

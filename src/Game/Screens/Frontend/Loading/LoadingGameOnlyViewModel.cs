@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Title;

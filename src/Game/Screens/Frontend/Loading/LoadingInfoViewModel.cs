@@ -1,6 +1,5 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
-using Hexbond.Game.App;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 

@@ -1,4 +1,3 @@
-using Hexbond.Game.App;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;

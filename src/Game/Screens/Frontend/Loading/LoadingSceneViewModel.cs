@@ -1,6 +1,5 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Timing;
-using Hexbond.Game.App;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 

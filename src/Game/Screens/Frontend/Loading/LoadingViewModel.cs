@@ -1,6 +1,5 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Account;
 

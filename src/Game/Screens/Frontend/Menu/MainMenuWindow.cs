@@ -4,7 +4,6 @@ using Hexbond.Engine.Templates;
 using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Account;
 using Hexbond.Game.Screens.Frontend.Guide;

@@ -1,7 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 
 namespace Hexbond.Game.Screens.Frontend.SignIn;

@@ -1,7 +1,6 @@
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.Windows;
-using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Screens.Frontend.Loading;

@@ -2,6 +2,7 @@ using Hexbond.Engine;
 using Hexbond.Engine.Binding;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Windows;
+using Hexbond.Game.App;
 using Hexbond.Game.App.Localization;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Settings;
@@ -18,12 +19,13 @@ using Hexbond.Game.Online.Room;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
+using Hexbond.Game.Presentation.Title;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
 using Hexbond.Simulation.Lockstep;
 
-namespace Hexbond.Game.App;
+namespace Hexbond.Game;
 
 /// <summary>
 /// One running client: it starts the components in their order, opens the first window, and is the way from anything
@@ -60,6 +62,9 @@ public sealed class GameEntry : Component
     public GameComponent Game { get; private set; } = null!;
     public LanguageComponent Language { get; private set; } = null!;
     public AnalyticsComponent Analytics { get; private set; } = null!;
+
+    /// <inheritdoc cref="TitleScene.Of"/>
+    public TitleScene TitleScene => TitleScene.Of(Host);
 
     public DataTableComponent DataTable => Content.Tables;
     public RoleService Role => (RoleService)Services.Resolve<IRoleService>();

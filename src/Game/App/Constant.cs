@@ -1,5 +1,3 @@
-using Hexbond.Game.Online;
-
 namespace Hexbond.Game.App;
 
 /// <summary>Names and numbers that several parts of the client share.</summary>

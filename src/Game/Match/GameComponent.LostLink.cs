@@ -1,5 +1,5 @@
+using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Online.Room;
 using Hexbond.Simulation.Battle;
 
 namespace Hexbond.Game.Match;

@@ -1,5 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
+using Hexbond.Game.App.Resources;
 using Hexbond.Game.Dormant.Screens.Indicators;
 using Hexbond.Game.Presentation.Figures;
 using Hexbond.Game.Screens.Battle.Results;

@@ -1,7 +1,7 @@
 using Hexbond.Driver;
+using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
-using Hexbond.Game.Online.Room;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Simulation.Data.Rows;
 

@@ -1,5 +1,4 @@
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Data;
 
 namespace Hexbond.Game.App.Resources;

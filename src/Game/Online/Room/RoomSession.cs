@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Hexbond.Engine.Logging;
+using Hexbond.Game.App;
 using Hexbond.Game.Online.Link;
 using Hexbond.Protocol;
 using Hexbond.Protocol.Link;

@@ -4,7 +4,6 @@ using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Dormant.Channel;
 using Hexbond.Game.Dormant.Downloads;
-using Hexbond.Game.Online;
 using Hexbond.Game.Screens.Frontend.Title;
 using Hexbond.Protocol.Web;
 

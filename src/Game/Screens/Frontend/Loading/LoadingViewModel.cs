@@ -1,5 +1,6 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
+using Hexbond.Game.App.Resources;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Account;
 

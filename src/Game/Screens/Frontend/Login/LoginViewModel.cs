@@ -4,7 +4,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Online;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Screens.Frontend.Menu;
 

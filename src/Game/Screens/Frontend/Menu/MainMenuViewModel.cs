@@ -6,7 +6,6 @@ using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
 using Hexbond.Game.Online.Account;
-using Hexbond.Game.Online.Room;
 using Hexbond.Game.Screens.Frontend.Guide;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.SignIn;

@@ -1,6 +1,6 @@
 using Hexbond.Simulation.Lockstep;
 
-namespace Hexbond.Game.Online;
+namespace Hexbond.Game.App;
 
 /// <summary>What the room server and its clients agree on.</summary>
 public static class NetConfig

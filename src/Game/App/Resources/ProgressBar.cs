@@ -1,6 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 
-namespace Hexbond.Game.Screens.Frontend.Loading;
+namespace Hexbond.Game.App.Resources;
 
 /// <summary>How far a load has come. A scene weighs 100 steps, and an asset one.</summary>
 public sealed partial class ProgressBar : ObservableObject

@@ -1,4 +1,4 @@
-namespace Hexbond.Game.Online.Room;
+namespace Hexbond.Game.App;
 
 /// <summary>Published on the main thread, once, when a link that has worked is lost.</summary>
 public sealed record NetCloseMessenger(object Sender, string ChannelName)

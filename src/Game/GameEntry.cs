@@ -20,6 +20,7 @@ using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
 using Hexbond.Game.Presentation.Title;
+using Hexbond.Game.Screens;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
 using Hexbond.Simulation.Data;
@@ -139,6 +140,7 @@ public sealed class GameEntry : Component
         EndServices();
         Services.Register(Messenger);
         Services.Register<IRoleService>(new RoleService(this));
+        Services.Register(new AccountViewModels(this));
         Services.Register<ITaskService>(new TaskService(this));
         Services.Register<IChatService>(new ChatService(this));
     }

@@ -3,6 +3,7 @@ using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Game.Screens.Battle.Hud;

@@ -3,6 +3,7 @@ using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 using Hexbond.Game.Online.Account;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Frontend.Guide;
 
 namespace Hexbond.Game.Tests.Frontend;

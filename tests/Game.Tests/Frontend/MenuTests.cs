@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.SignIn;
 

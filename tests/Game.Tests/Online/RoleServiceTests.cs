@@ -1,5 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Game.Online.Account;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Tests.Online.Web;
 using Hexbond.Protocol;
 

@@ -1,5 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Engine.UI;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;

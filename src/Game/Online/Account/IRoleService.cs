@@ -1,8 +1,3 @@
-using Hexbond.Engine.Scenes;
-using Hexbond.Game.Match;
-using Hexbond.Game.Screens.Frontend.Guide;
-using Hexbond.Game.Screens.Frontend.Loading;
-using Hexbond.Game.Screens.Frontend.SignIn;
 using Hexbond.Protocol.PbCommon;
 using Hexbond.Protocol.Web;
 
@@ -13,6 +8,12 @@ namespace Hexbond.Game.Online.Account;
 /// </summary>
 public interface IRoleService
 {
+    /// <summary>The client whose player this is.</summary>
+    GameEntry GameEntry { get; }
+
+    /// <summary>How far the player has come in the tutorial.</summary>
+    int GuideStep { get; set; }
+
     /// <summary>Logs in on the room server; a link that has ended is built anew first.</summary>
     /// <param name="action">Runs on the main thread, and only when the login is accepted.</param>
     /// <returns>The reply. When none comes, one whose error says so in a sentence for the player.</returns>
@@ -36,21 +37,6 @@ public interface IRoleService
     Task<UserInfoResponse> SendAutoSkill(bool autoSkill);
 
     Task<SignInInfoResponse> GetCheckInInfo();
-
-    /// <summary>Opens a new guide overlay, which shows the account's step.</summary>
-    /// <param name="obj1">What the step points at.</param>
-    /// <param name="step">A step to go to first.</param>
-    void OpenGuideWidnow(SceneObject? obj1 = null, int? step = null);
-
-    /// <summary>A new view model, which is the current guide from now on.</summary>
-    GuideViewModel GetGuideViewModel();
-
-    SignInViewModel GetSignInViewModel();
-
-    /// <summary>A new view model that loads this game, kept for <see cref="CloseLoadingWindow"/>.</summary>
-    LoadingViewModel GetLoadingViewModel(GameData gameData);
-
-    void CloseLoadingWindow();
 
     long GetUserID();
 

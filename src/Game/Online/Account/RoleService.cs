@@ -7,11 +7,16 @@ using Hexbond.Protocol.Web;
 namespace Hexbond.Game.Online.Account;
 
 /// <summary>Who is signed in, and what the server has told of the account. The client stores none of it.</summary>
-public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
+public sealed class RoleService(GameEntry gameEntry) : IRoleService
 {
     private string _token = "";
     private long _userId;
     private LoginResponse? _data;
+
+    /// <summary>The server has told how often the player has signed in, and when last.</summary>
+    public event Action<SignInInfo>? SignInsTold;
+
+    public GameEntry GameEntry => gameEntry;
 
     /// <summary>Whether the tutorial is finished.</summary>
     public bool IsGuided { get; private set; }
@@ -20,9 +25,6 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
 
     /// <summary>The tutorial has just ended, and the menu owes the player the first reward.</summary>
     public bool FirstSignIn { get; set; }
-
-    /// <summary>The day of the last daily sign-in, as "yyyy-MM-dd".</summary>
-    public string SignDate => SignInViewModel.SignDate;
 
     /// <summary>The daily sign-ins that count for the bonus in a match.</summary>
     public int Buff { get; private set; }
@@ -73,12 +75,13 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
     public Task<SignInResponse> CheckIn(Action<SignInResponse>? callback = null) =>
         Post<SignInResponse>(RouterType.signIn, [], _token, reply =>
         {
-            KeepSignIns(Required(Required(reply.data).sign_info));
+            SignInsTold?.Invoke(Required(Required(reply.data).sign_info));
             callback?.Invoke(reply);
         });
 
     public Task<SignInInfoResponse> GetCheckInInfo() =>
-        Post<SignInInfoResponse>(RouterType.signInInfo, [], _token, reply => KeepSignIns(Required(reply.data)));
+        Post<SignInInfoResponse>(
+            RouterType.signInInfo, [], _token, reply => SignInsTold?.Invoke(Required(reply.data)));
 
     public Task<UserInfoResponse> DownLoadUserInfo() =>
         Post<UserInfoResponse>(RouterType.userInfo, [], _token, KeepBuff);
@@ -118,9 +121,6 @@ public sealed partial class RoleService(GameEntry gameEntry) : IRoleService
         (_token, _userId, IsGuided, GuideStep) =
             (account.token, userId, account.is_guided != 0, Math.Max(0, account.guide_step));
     }
-
-    private void KeepSignIns(SignInInfo info) =>
-        (SignInViewModel.SignInCountAll, SignInViewModel.SignDate) = (info.sign_count_all, info.sign_date);
 
     private void KeepBuff(UserInfoResponse reply) => Buff = Required(Required(reply.data).rich).buff;
 }

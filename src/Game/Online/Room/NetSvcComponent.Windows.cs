@@ -1,5 +1,6 @@
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
+using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
 

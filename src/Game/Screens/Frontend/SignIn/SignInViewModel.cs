@@ -7,11 +7,14 @@ using Hexbond.Game.Online.Web;
 
 namespace Hexbond.Game.Screens.Frontend.SignIn;
 
-/// <summary>The daily sign-ins so far. The account service keeps one for the whole run.</summary>
-public sealed partial class SignInViewModel(GameEntry gameEntry) : OptionBase(gameEntry)
+/// <summary>The daily sign-ins so far, as the server has told them last. There is one for the whole run.</summary>
+public sealed partial class SignInViewModel : OptionBase
 {
     /// <summary>How many sign-ins bring a gift.</summary>
     public const int Days = 3;
+
+    public SignInViewModel(GameEntry gameEntry) : base(gameEntry) =>
+        gameEntry.Role.SignInsTold += info => (SignInCountAll, SignDate) = (info.sign_count_all, info.sign_date);
 
     [ObservableProperty]
     public partial int SignInCountAll { get; set; }

@@ -231,6 +231,9 @@ public sealed class GameEntry : Component
         MultiTouchEnabled = false;
         GlobalWindowManagerBase.Find(Host);
         Services.Register(new ConverterRegistry());
+        ClientScreens screens = new(this);
+        Services.Register<IGameScreens>(screens);
+        Services.Register<IRoomScreens>(screens);
         RegisterServices();
         BattleAssets.Serve(this);
         TrueGame = Options.SceneName == GameOptions.StartupScene;

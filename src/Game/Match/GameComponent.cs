@@ -1,10 +1,7 @@
 using Hexbond.Engine.Binding;
 using Hexbond.Game.App;
-using Hexbond.Game.App.Windows;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
-using Hexbond.Game.Screens.Battle;
-using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
@@ -21,8 +18,6 @@ namespace Hexbond.Game.Match;
 public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 {
     private readonly LogicClock _clock = new();
-    private OnlineActions _onlineActions = null!;
-    private TutorialActions _tutorialActions = null!;
 
     public BaseWorld? BaseWorld { get; private set; }
 
@@ -36,9 +31,6 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
 
     /// <summary>What is seen and heard of the world, as long as there is one.</summary>
     public BattleView? BattleView { get; private set; }
-
-    /// <summary>What the player can do in the current game.</summary>
-    public IPlayerActions PlayerActions => BaseWorld is LevelWorld ? _tutorialActions : _onlineActions;
 
     public IGameHelper? Helper { get; private set; }
 
@@ -78,11 +70,9 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
     /// <summary>Carries <see cref="GameEventMessager"/>.</summary>
     public Messenger GameMessenger { get; private set; } = null!;
 
-    public override void Init()
-    {
-        (MapDataMessenger, GameMessenger) = (new(), new());
-        (_onlineActions, _tutorialActions) = (new(GameEntry), new(GameEntry));
-    }
+    private IGameScreens GameScreens => GameEntry.Services.Resolve<IGameScreens>();
+
+    public override void Init() => (MapDataMessenger, GameMessenger) = (new(), new());
 
     public override void Shutdown() => ClearGame(unloadScene: false);
 
@@ -187,9 +177,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
             return;
         GameData.ResetLoadingData();
         GameData.ClearPreloadData();
-
-        // Above the menu that opens meanwhile, whose button would start a match while this one is being cleared.
-        GameEntry.Forget(LoadingWindow.Open(new LoadingLevelViewModel(GameEntry, GameData), UIComponent.PROGRESSGroup));
+        GameEntry.Forget(GameScreens.OpenWayBack(GameData));
     }
 
     public void UnLoadScene(string? sceneName)
@@ -254,7 +242,7 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
             LineUps = data.LineUps,
             Config = GameEntry.Base.GameConfig,
             GuideStep = () => GameEntry.Role.GuideStep,
-            Listeners = [GameEntry.NetSvc, new BattleEnvironment(GameEntry), new MatchScreens(GameEntry)],
+            Listeners = [GameEntry.NetSvc, new BattleEnvironment(GameEntry), GameScreens.CreateMatchScreens()],
         },
     };
 }

@@ -1,5 +1,4 @@
 using Hexbond.Game.Match;
-using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -112,8 +111,7 @@ public sealed partial class NetSvcComponent
         _earlyRoom = _isLoggedIn ? null : data;
         if (!_isLoggedIn || _hasLeftRoom || data.Data is not { Players.Count: > 1 } room)
             return;
-        if (_gameData is not null || GameEntry.Game.BaseWorld is not null
-            || GameEntry.UI.FindWindow<LoadingWindow>() is { ViewModel.IsLoading: true })
+        if (_gameData is not null || GameEntry.Game.BaseWorld is not null || RoomScreens.IsLoading)
         {
             if (room.RoomId != _roomId)
             {

@@ -1,8 +1,5 @@
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Match;
-using Hexbond.Game.Screens;
-using Hexbond.Game.Screens.Frontend.Loading;
-using Hexbond.Game.Screens.Frontend.Menu;
 
 namespace Hexbond.Game.Online.Room;
 
@@ -12,29 +9,21 @@ public sealed partial class NetSvcComponent
     /// <summary>Seconds from the login until the menu is open, and the last match's result has come.</summary>
     private const double MenuDelay = 1;
 
-    private LoadingCircleViewModel? _loadingCircle;
+    private IRoomScreens RoomScreens => GameEntry.Services.Resolve<IRoomScreens>();
 
-    public Task ShowLoadingCircle()
-    {
-        CloseLoadingCircle();
-        _loadingCircle = new LoadingCircleViewModel(GameEntry);
-        return GameEntry.UI.OpenWindow<LoadingCircleWindow>("LoadingCircleWindow", _loadingCircle);
-    }
+    /// <inheritdoc cref="IRoomScreens.ShowLoadingCircle"/>
+    public Task ShowLoadingCircle() => RoomScreens.ShowLoadingCircle();
 
-    public void CloseLoadingCircle()
-    {
-        _loadingCircle?.Close();
-        _loadingCircle = null;
-    }
+    public void CloseLoadingCircle() => RoomScreens.CloseLoadingCircle();
 
-    public void CloseLoadingWindow() => GameEntry.Role.CloseLoadingWindow();
+    public void CloseLoadingWindow() => RoomScreens.CloseLoadingWindow();
 
     /// <summary>The server has taken the player back into a match, and has never pushed its room.</summary>
     private void GiveRoomUp()
     {
         RequestLeaveRoom();
         Toast.ShowError(GameEntry, "Your match can't be found.");
-        GameEntry.Forget(MainMenuWindow.Open(GameEntry));
+        GameEntry.Forget(RoomScreens.OpenMainMenu());
     }
 
     /// <summary>
@@ -60,7 +49,7 @@ public sealed partial class NetSvcComponent
         if (data != _gameData)
             return; // another room has been pushed meanwhile, or the link is lost
         InitRandomSeed();
-        await LoadingWindow.Open(GameEntry.Role.GetLoadingViewModel(data), UIComponent.PROGRESSGroup);
+        await RoomScreens.OpenLoading(data);
         CloseLoadingCircle();
     }
 }

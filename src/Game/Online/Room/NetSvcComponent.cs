@@ -1,6 +1,5 @@
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Screens;
 using Hexbond.Protocol.Link;
 using Hexbond.Protocol.PbAshvale;
 using Hexbond.Protocol.PbCommon;
@@ -161,7 +160,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
                 RspBattleInfo(reply);
                 break;
             case onProgressNotify push:
-                GameEntry.Role.LoadingViewModel?.SetLoadProgress(push.Uids, push.Progress);
+                RoomScreens.ShowLoadProgress(push.Uids, push.Progress);
                 break;
             case onStartGameNotify:
                 RspBattleStart();

@@ -1,5 +1,6 @@
 using Hexbond.Engine.Scenes;
 using Hexbond.Simulation.Battle.LineUps;
+using Hexbond.Simulation.Battle.Match;
 using Hexbond.Simulation.Battle.Units.Heroes;
 
 namespace Hexbond.Game.Screens.Battle;
@@ -9,6 +10,10 @@ namespace Hexbond.Game.Screens.Battle;
 /// </summary>
 public interface IPlayerActions
 {
+    /// <summary>What he can do in the current game.</summary>
+    static IPlayerActions Of(GameEntry gameEntry) =>
+        gameEntry.Game.BaseWorld is LevelWorld ? new TutorialActions(gameEntry) : new OnlineActions(gameEntry);
+
     /// <summary>Whether the selection ends by itself.</summary>
     bool HasTimeLimit => true;
 

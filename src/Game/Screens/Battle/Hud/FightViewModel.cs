@@ -12,7 +12,7 @@ public sealed partial class FightViewModel : OptionBase
 {
     public FightViewModel(GameEntry gameEntry, FightInfo fightInfo) : base(gameEntry)
     {
-        FightInfo = fightInfo;
+        (Actions, FightInfo) = (IPlayerActions.Of(gameEntry), fightInfo);
         fightInfo.GetScoreCount(out var self, out var other);
         RefreshInfo(self, other, fightInfo.RoundCount);
     }
@@ -44,7 +44,7 @@ public sealed partial class FightViewModel : OptionBase
     /// <summary>Carries the index of the round.</summary>
     public InteractionRequest<int> ShowRoundFetterRequest { get; } = new();
 
-    public IPlayerActions Actions => GameEntry.Game.PlayerActions;
+    public IPlayerActions Actions { get; }
 
     public void SetTimeCount(int time) => TimeCount = time.ToText();
 

@@ -21,6 +21,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>Without a line-up: the loading screen opens the window once with this, to warm it up.</summary>
     public HeroSelectViewModel(GameEntry gameEntry) : base(gameEntry)
     {
+        Actions = IPlayerActions.Of(gameEntry);
         ReadyCommand = new RelayCommand(PressReady, () => BtnReadyInteractable);
         SettingCommand = new RelayCommand(Setting);
     }
@@ -77,7 +78,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// <summary>False while a later selection stands as the player left the one before.</summary>
     public bool HasNewOrder { get; private set; }
 
-    public IPlayerActions Actions => GameEntry.Game.PlayerActions;
+    public IPlayerActions Actions { get; }
 
     public string NumToStringNum(int fightCount) => GameEntry.Language.FightTitle(fightCount) ?? "错误";
 

@@ -75,16 +75,21 @@ public sealed class UserStoreTests
             Assert.False(await store.SaveAsync());
 
             Directory.Delete(file + ".next");
+            Assert.True(await store.SaveAsync()); // so that no earlier save is under way any more
+
             File.Delete(file);
             Directory.CreateDirectory(file);
+            store.Update(uid, user => user with { Cup = user.Cup + 1 });
             var saving = Task.Run(store.SaveAsync, TestContext.Current.CancellationToken);
-            await Task.Delay(100, TestContext.Current.CancellationToken);
+            while (!File.Exists(file + ".next"))
+                await Task.Yield();
+            await Task.Delay(50, TestContext.Current.CancellationToken);
             Directory.Delete(file);
             Assert.True(await saving);
         }
 
         using var next = new UserStore(folder.Path, Assert.Fail);
-        Assert.Equal(1, next.SignIn("device").User.Cup);
+        Assert.Equal(2, next.SignIn("device").User.Cup);
     }
 
     [Fact]

@@ -12,8 +12,9 @@ namespace Hexbond.Desktop.Windowing;
 internal static unsafe class NativeLog
 {
     // What makes opening impossible: no OpenGL, too old an OpenGL, no fitting pixel format, no display,
-    // and any failure of Windows' OpenGL driver.
-    private static readonly string[] FatalErrors = ["65542", "65543", "65545", "65550", "65544 Description: WGL"];
+    // any failure of Windows' OpenGL driver, and no X11 on a system with Wayland alone.
+    private static readonly string[] FatalErrors =
+        ["65542", "65543", "65545", "65550", "65544 Description: WGL", "65544 Description: X11: Failed to load Xlib"];
 
     private static Log? _log;
 

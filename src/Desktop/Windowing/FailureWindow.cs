@@ -39,6 +39,7 @@ internal static class FailureWindow
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow(); // left by a game that failed while it opened it
         Raylib.InitWindow(Width, Height, "Hexbond");
+        NativeFiles.Refuse();
         Raylib.SetTargetFPS(30);
         SystemMessage.Write($"{Title}: {reason}");
         var text = Wrap($"{reason}\n\n{advice}", size: 20);

@@ -44,6 +44,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     /// <summary>The current link; none after <see cref="Disconnect"/> or a loss.</summary>
     public RoomSession? Session { get; private set; }
 
+    /// <summary>Each server counts its users from the same number, so its name belongs to a player's.</summary>
+    private string Player => $"{Session!.AppId}/{GameEntry.Role.GetUserID()}";
+
     /// <summary>How long the server may say nothing; null while nothing is awaited.</summary>
     private TimeSpan? Patience =>
         _awaitsRoom ? RoomSession.ReplyLimit
@@ -187,7 +190,7 @@ public sealed partial class NetSvcComponent : KeystoneComponent
         _awaitsRoom = IsReconnect;
         if (IsReconnect)
             return;
-        if (RejoinPoint.HasMatchOf(GameEntry.Role.GetUserID()))
+        if (RejoinPoint.HasMatchOf(Player))
             GameEntry.Forget(TellMissedEnd());
         RejoinPoint.Reset();
     }

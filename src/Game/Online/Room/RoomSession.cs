@@ -50,6 +50,9 @@ public sealed class RoomSession : IDisposable
     /// <summary>The link has worked, and has ended without this session being disposed.</summary>
     public bool IsLost => _hasWorked && HasEnded && !_finished.Task.IsCompleted;
 
+    /// <summary>Tells the server from others, once it has been found.</summary>
+    public string AppId { get; private set; } = "";
+
     /// <summary>The requests and notifies so far, with those that wait for the handshake.</summary>
     public int SentCount { get; private set; }
 
@@ -100,7 +103,7 @@ public sealed class RoomSession : IDisposable
 
     private async Task OpenAsync(Task<ServerSettings> server)
     {
-        var (host, port, _, _, _) = await server;
+        (var host, var port, _, AppId, _) = await server;
         if (HasEnded)
             return;
         _hasWorked = await Client.Init(NetConfig.IP_Outer is { Length: > 0 } named ? named : host, port, Handshake);

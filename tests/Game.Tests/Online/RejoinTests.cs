@@ -2,6 +2,7 @@ using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Battle.Results;
 using Hexbond.Game.Screens.Battle.Selection;
@@ -140,6 +141,32 @@ public sealed class RejoinTests : IDisposable
         Unlucky.WaitForMenu();
         Assert.Null(Unlucky.GameEntry.Game.BaseWorld);
         Assert.Equal(hasWon ? 1 : 0, _duel.Players[0].Cups);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheNextMatchLoadsWhetherTheEndOfTheMissedOneIsConfirmedOrNot(bool isConfirmed)
+    {
+        _duel.Load();
+        Cut();
+        StayAway();
+        _duel.PlayUntil(() => _duel.Match.Phase == MatchResult);
+        _duel.Players[0].WaitFor<ResultWindow>();
+        _duel.Players[0].Press("btnExit");
+
+        Unlucky.PressPlay();
+        Unlucky.PressFight();
+        Unlucky.WaitFor<AlertDialogWindow>();
+        if (isConfirmed)
+        {
+            Unlucky.ConfirmDialog();
+            Unlucky.Settle();
+        }
+
+        _duel.Players[0].PressFight();
+        Unlucky.WaitUntil(() => Unlucky.GameEntry.Game.IsRunning);
+        Assert.Null(Unlucky.GameEntry.UI.FindWindow<AlertDialogWindow>());
     }
 
     [Theory]

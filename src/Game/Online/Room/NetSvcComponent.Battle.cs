@@ -110,6 +110,8 @@ public sealed partial class NetSvcComponent
             return;
         if (_gameData is not null || GameEntry.Game.BaseWorld is not null || RoomScreens.IsLoading)
             _clearing = GameEntry.Base.ClearBattle();
+        if (_missedEnd is { Window.Dismissed: false } unanswered)
+            unanswered.Window.Dismiss(); // or the loading window would wait for the answer
         var isBack = _awaitsRoom;
         ForgetBattle();
         if (!RejoinPoint.IsOf(Player, room))

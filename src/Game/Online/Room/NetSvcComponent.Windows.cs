@@ -9,6 +9,9 @@ public sealed partial class NetSvcComponent
     /// <summary>Seconds from the login until the menu is open, and the last match's result has come.</summary>
     private const double MenuDelay = 1;
 
+    /// <summary>Tells of the match that was missed, if the player has yet to answer it.</summary>
+    private AlertDialog? _missedEnd;
+
     private IRoomScreens RoomScreens => GameEntry.Services.Resolve<IRoomScreens>();
 
     /// <inheritdoc cref="IRoomScreens.ShowLoadingCircle"/>
@@ -40,7 +43,9 @@ public sealed partial class NetSvcComponent
             { } winner when winner == GameEntry.Role.GetUserID() => "Your match ended while you were away. You won!",
             _ => "Your match ended while you were away. You lost.",
         };
-        await AlertDialog.Show(GameEntry, "", sentence, "OK", "", autoPause: false);
+        if (BattleState == BattleStateEnum.Match)
+            _missedEnd = await AlertDialog.ShowMessage(
+                GameEntry, sentence, "", "OK", "", "", UIComponent.PROGRESSGroup, canceledOnTouchOutside: false, null);
     }
 
     private async Task Loading(GameData data)

@@ -1,5 +1,6 @@
 using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
+using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Driver;
 
@@ -45,14 +46,23 @@ public sealed class BotMatch : OnlinePlayer
 
     public void WaitFor(MatchPhase phase) => WaitUntil(() => Match.Phase == phase, seconds: 200);
 
+    /// <summary>One frame, before which the client has hung for so long while the server went on.</summary>
+    public void Stall(double seconds)
+    {
+        for (var step = 0; step < seconds * LogicStep.PerSecond; step++)
+            Push();
+        WaitForPushes();
+        base.Step();
+        Stepped?.Invoke();
+    }
+
     public override void Step()
     {
         var feed = GameEntry.NetSvc.Feed;
         if (feed.IsTickFight && !IsServerSilent && Match.Phase != MatchPhase.MatchResult
             && ++_frames % FramesPerStep == 0)
         {
-            _server.Server.PushFrames();
-            _pushedFrameID += FrameIdsPerPush;
+            Push();
             WaitForPushes();
             Receive(() => feed.FrameID >= _pushedFrameID);
         }
@@ -65,5 +75,11 @@ public sealed class BotMatch : OnlinePlayer
     {
         base.Dispose();
         _server.Dispose();
+    }
+
+    private void Push()
+    {
+        _server.Server.PushFrames();
+        _pushedFrameID += FrameIdsPerPush;
     }
 }

@@ -10,9 +10,10 @@ namespace Hexbond.Simulation.Battle.Match;
 /// cares for only a part leaves the rest out. The match never waits for a listener, and what one throws is logged.
 /// </summary>
 /// <remarks>
-/// A client that catches up hears only <see cref="RequestBattleInfo"/> and <see cref="StoreRejoinPoint"/>. Afterwards
-/// it is told to close selection, round result and fight result, open or not, and then hears the calls that lead to
-/// the present; heroes that they name may have fallen already.
+/// A client that catches up hears only <see cref="RequestBattleInfo"/>, <see cref="StoreRejoinPoint"/> and
+/// <see cref="ShowSwitchPos"/>. If it ends where it began, in the same selection, round or result, only what changes
+/// there is told anew. Otherwise it is told to close selection, round result and fight result, open or not, and then
+/// hears the calls that lead to the present; heroes that they name may have fallen already.
 /// </remarks>
 public interface IMatchListener
 {

@@ -207,7 +207,9 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
         SimulationLog.Listener?.Info($"交换英雄位置{posIndex1}--{posIndex2}");
         var lineUp = LineUps.PlayerDatas[SideOf(faction).Uid];
         (lineUp[posIndex1], lineUp[posIndex2]) = (lineUp[posIndex2], lineUp[posIndex1]);
-        Presenter.Show(to => to.ShowSwitchPos(faction == SelfFaction));
+
+        // A selection that stays open through a catch-up waits for each swap that it has sent.
+        Presenter.Tell(to => to.ShowSwitchPos(faction == SelfFaction));
     }
 
     private void BeginRound(int round)

@@ -19,20 +19,30 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
     private bool _isMatchResultShown;
     private string? _music;
 
+    /// <summary>What stands on the screen while the match is muted.</summary>
+    private (int, int, MatchPhase) _shownScene;
+
     /// <summary>While it is set nothing is shown; clearing it shows the present.</summary>
     public bool IsMuted
     {
         get;
         set
         {
-            var wasMuted = field;
+            if (field == value)
+                return;
             field = value;
-            if (wasMuted && !value)
-                ShowPresent();
+            if (value)
+                _shownScene = Scene;
+            else
+                ShowPresent(isNew: Scene != _shownScene);
         }
     }
 
     private FightInfo Info => flow.FightInfo;
+
+    /// <summary>Changes when other windows open or other heroes come. The countdown belongs to its round.</summary>
+    private (int Fight, int Round, MatchPhase) Scene => (Info.FightCount, Info.RoundCount,
+        flow.Phase is MatchPhase.Countdown or MatchPhase.RoundDecided ? MatchPhase.Round : flow.Phase);
 
     /// <summary>For what has to be done even if it belongs to the past.</summary>
     public void Tell(Action<IMatchListener> call)
@@ -130,37 +140,54 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
         Tell(to => to.OpenMatchResult(result, winner));
     }
 
-    private void ShowPresent()
+    /// <param name="isNew">
+    /// Otherwise its windows and cards stay as they are, since the player may be reading or holding something there.
+    /// </param>
+    private void ShowPresent(bool isNew)
     {
-        Tell(static to => to.CloseRoundResult());
-        Tell(static to => to.CloseFightResult());
-        CloseSelection();
-        ShowTimeCount(false);
+        if (isNew)
+        {
+            Tell(static to => to.CloseRoundResult());
+            Tell(static to => to.CloseFightResult());
+            CloseSelection();
+        }
+
+        ShowTimeCount(!isNew && flow.Phase == MatchPhase.Countdown);
         switch (flow.Phase)
         {
             case MatchPhase.Select:
-                ShowSelection();
+                if (isNew)
+                    ShowSelection();
                 RefreshInfo();
                 ShowReady(flow.SelfFaction);
                 ShowReady(flow.OtherFaction);
                 Tell(to => to.SetSelectTimer(flow.SecondsLeft));
+                break;
+            case MatchPhase.Countdown when !isNew:
+                Tell(to => to.SetTimeCount(flow.SecondsLeft));
                 break;
             case MatchPhase.Countdown:
                 ShowRound();
                 ShowCountdown();
                 break;
             case MatchPhase.Round or MatchPhase.RoundDecided:
-                ShowRound();
+                if (isNew)
+                    ShowRound();
                 ResumeFightMusic();
                 break;
             case MatchPhase.RoundResult:
-                ShowRound();
-                ResumeFightMusic();
-                ShowRoundResult();
+                if (isNew)
+                {
+                    ShowRound();
+                    ResumeFightMusic();
+                    ShowRoundResult();
+                }
+
                 Tell(to => to.SetRoundResultTime(flow.SecondsLeft));
                 break;
             case MatchPhase.FightResult:
-                ShowFightResult();
+                if (isNew)
+                    ShowFightResult();
                 Tell(to => to.SetFightResultTime(flow.SecondsLeft));
                 break;
             case MatchPhase.MatchResult when !_isMatchResultShown:

@@ -58,18 +58,36 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void ATapCastsAlsoWhenTheGameHangsMeanwhile()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        var hud = player.WaitFor<FightWindow>();
+        player.WaitUntil(() => hud.HeroCardList.Exists(card => card.AngerFx.Active));
+        var card = hud.HeroCardList.Find(card => card.AngerFx.Active)!;
+        player.Host.Input.PointerMove(player.PositionOf(card.Owner.Name));
+        player.Host.Input.PointerDown();
+        player.Step();
+        player.Stall(1.2);
+        player.Host.Input.PointerUp();
+        player.WaitUntil(() => !card.AngerFx.Active, seconds: 2);
+
+        Assert.True(card.HeroEntity is { IsSurvival: true }, "the mana is spent, not lost with the hero");
+    }
+
+    [Fact]
     public void AfterACatchUpOnlyTheFallenAreGreyThoughAllHaveLeftTheBoard()
     {
         using var player = new BotMatch();
         player.Begin();
+        player.GameEntry.Game.IsCatchingUp = true;
         player.Press("btnReady");
         player.WaitFor(MatchPhase.Round);
         HeroEntity[] heroes = [.. player.GameEntry.Game.GetAllHeroEntity()!];
         foreach (var fallen in heroes.Except([heroes.Last(hero => hero.IsOwn)]))
             fallen.DoEntityDead();
-        player.WaitFor<RoundResultWindow>();
-
-        player.GameEntry.Game.IsCatchingUp = true;
+        player.WaitFor(MatchPhase.RoundResult);
         player.GameEntry.Game.IsCatchingUp = false;
 
         var cards = player.WaitFor<FightWindow>().HeroCardList;

@@ -38,14 +38,37 @@ public sealed class SelectionTests : IDisposable
         _player.IsServerSilent = false;
         _player.WaitUntil(() => LineUp.SequenceEqual(swapped));
         Assert.Equal(swapped, Cards);
-        Assert.Equal(Reached(..2), _window.FirstRoundFetterList.Select(info => info.Fetter.Id).Order());
-        Assert.Equal(Reached(5..), _window.ThirdRoundFetterList.Select(info => info.Fetter.Id).Order());
+        Assert.Equal(Reached(swapped[..2]), _window.FirstRoundFetterList.Select(info => info.Fetter.Id).Order());
+        Assert.Equal(Reached(swapped[5..]), _window.ThirdRoundFetterList.Select(info => info.Fetter.Id).Order());
         Assert.InRange(Vector2.Distance(Pos("HeroSprite (9)"), Pos("Pos_9") - new Vector2(0, 70)), 0, 1);
         Assert.Empty(_player.Log);
+    }
 
-        IEnumerable<int> Reached(Range slots) => swapped[slots]
-            .SelectMany(id => _player.GameEntry.DataTable.RequireDataRow<DRHero>(id).Fetter)
-            .CountBy(fetter => fetter).Where(count => count.Value > 1).Select(count => count.Key).Order();
+    [Fact]
+    public void AStallTakesNothingOutOfThePlayersHands()
+    {
+        _player.Press("HeroSprite (3)");
+        _player.Stall(2);
+        _player.Wait(0.5);
+        Assert.True(_player.Sees("HeroInfoWindow"));
+        _player.Press("HeroInfoWindow");
+        _player.Wait(0.5);
+
+        // The first swap comes back while the client hangs with the next one in the air.
+        var start = Cards;
+        _player.IsServerSilent = true;
+        Drag("HeroSprite (7)", "Pos_0");
+        _player.Host.Input.PointerMove(Pos("HeroSprite (9)"));
+        _player.Host.Input.PointerDown();
+        _player.Step();
+        _player.Host.Input.PointerMove(Pos("Pos_1"));
+        _player.Stall(2);
+        Assert.Equal(Cards, LineUp);
+        Assert.Equal(Reached(LineUp[..2]), _window.FirstRoundFetterList.Select(info => info.Fetter.Id).Order());
+        _player.Host.Input.PointerUp();
+        _player.Step();
+
+        Assert.Equal([start[7], start[9]], Cards.Take(2));
     }
 
     [Fact]
@@ -234,6 +257,11 @@ public sealed class SelectionTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     private Vector2 Pos(string name) => _player.PositionOf(name);
+
+    /// <summary>The fetters that these heroes share.</summary>
+    private IEnumerable<int> Reached(int[] heroes) => heroes
+        .SelectMany(id => _player.GameEntry.DataTable.RequireDataRow<DRHero>(id).Fetter)
+        .CountBy(fetter => fetter).Where(count => count.Value > 1).Select(count => count.Key).Order();
 
     private DRSkill SkillOf(DRHero hero, int index) =>
         _player.GameEntry.DataTable.RequireDataRow<DRSkill>(hero.Skill[index]);

@@ -76,6 +76,28 @@ public sealed class HudTests
         Assert.True(card.HeroEntity is { IsSurvival: true }, "the mana is spent, not lost with the hero");
     }
 
+    /// <summary>Five frames a second are half as many as the server's pushes.</summary>
+    [Fact]
+    public void ASlowMachineShowsEveryStep()
+    {
+        using var player = new BotMatch();
+        player.Begin();
+        player.Press("btnReady");
+        player.WaitFor(MatchPhase.Round);
+        var (changes, unseen) = (0, 0);
+        player.GameEntry.Game.BattleView!.MpChanged += (_, _) =>
+        {
+            changes++;
+            unseen += player.GameEntry.Game.IsCatchingUp ? 1 : 0;
+        };
+
+        for (var frame = 0; frame < 40; frame++)
+            player.Stall(0.2);
+
+        Assert.NotEqual(0, changes);
+        Assert.Equal(0, unseen);
+    }
+
     [Fact]
     public void AfterACatchUpOnlyTheFallenAreGreyThoughAllHaveLeftTheBoard()
     {

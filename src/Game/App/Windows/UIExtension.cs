@@ -43,6 +43,13 @@ public static class UIExtension
         ui.OpenResUIForm<IWindow>(
             AssetUtility.GetResourceUIFormAsset(uiFormAssetName), uiGroupName, callback, userData);
 
+    /// <summary>
+    /// Opens what a click asks for, unless it is open: clicks that came while the game stood still arrive all at once.
+    /// </summary>
+    public static Task OpenWindowOnce<T>(this UIComponent ui, string uiFormAssetName, OptionBase userData)
+        where T : class, IWindow =>
+        ui.FindWindow<T>() is null ? ui.OpenWindow<T>(uiFormAssetName, userData) : Task.CompletedTask;
+
     /// <param name="isReset">True: all earlier listeners on the control's object go.</param>
     public static void AddCustomEventListener(
         this Component control, PointerEventKind type, bool isReset, Action<PointerEvent> callBack)

@@ -128,7 +128,7 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
     public void OpenFetterInfoWindow(IReadOnlyList<FetterInfo> fetters, ShowFetterEnum type, long roundOrID)
     {
         _fetterInfo.Init(fetters, type, roundOrID);
-        Open<FetterInfoWindow>("FetterInfo/FetterInfoWindow", _fetterInfo);
+        gameEntry.Forget(gameEntry.UI.OpenWindowOnce<FetterInfoWindow>("FetterInfo/FetterInfoWindow", _fetterInfo));
     }
 
     public void CloseFightWindow()

@@ -71,6 +71,24 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal([start[7], start[9]], Cards.Take(2));
     }
 
+    /// <summary>While the game hangs, a player clicks again and again.</summary>
+    [Theory]
+    [InlineData("HeroSprite (3)", "HeroInfoWindow")]
+    [InlineData("roundThirdInfo", "FetterInfoWindow")]
+    public void ClicksThatComeAtOnceOpenOnePopup(string target, string popup)
+    {
+        _player.Host.Input.PointerMove(Pos(target));
+        for (var click = 0; click < 3; click++)
+        {
+            _player.Host.Input.PointerDown();
+            _player.Host.Input.PointerUp();
+        }
+
+        _player.Wait(1);
+
+        Assert.Single(_player.Objects, found => found.Name == popup);
+    }
+
     [Fact]
     public void AReadyPlayerMovesNoCard()
     {

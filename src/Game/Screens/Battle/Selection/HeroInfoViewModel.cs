@@ -28,6 +28,8 @@ public sealed class HeroInfoViewModel : OptionBase
         ShowHeroSprite(_hero.SpritePath, _hero.Fetter[0], _hero.Fetter[1], _skill.Id);
     }
 
+    public int HeroID => _hero.Id;
+
     /// <summary>The hero's own, with how many of its round share them.</summary>
     public IReadOnlyList<FetterInfo> Fetters { get; }
 

@@ -172,8 +172,11 @@ public sealed partial class HeroSelectViewModel : OptionBase
             CheckHeroSpritePosRequest.Raise();
     }
 
+    /// <summary>Once for all clicks on a hero that came while the game stood still.</summary>
     public void OpenHeroInfoWindow(int heroID)
     {
+        if (GameEntry.UI.FindWindow<HeroInfoWindow>()?.ViewModel.HeroID == heroID)
+            return;
         var round = Enumerable.Range(0, GameCfg.MaxRound).Select(LineUp.GetRoundList)
             .First(members => members.Any(member => member.HeroModel.Id == heroID));
         var heroInfo = new HeroInfoViewModel(GameEntry, heroID, round.GetFetters(GameEntry.DataTable));

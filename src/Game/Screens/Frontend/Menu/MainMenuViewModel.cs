@@ -102,7 +102,7 @@ public sealed partial class MainMenuViewModel : OptionBase
     }
 
     public Task OpenSignIn() =>
-        GameEntry.UI.OpenWindow<SignInWindow>("SignIn/SignInWindow", Role.GetSignInViewModel());
+        GameEntry.UI.OpenWindowOnce<SignInWindow>("SignIn/SignInWindow", Role.GetSignInViewModel());
 
     /// <summary>
     /// The first game event comes when a game is prepared, or on the way back to the title. A gift that is open would

@@ -38,13 +38,8 @@ public sealed class SignInCardView : AppComponent
     }
 
     /// <summary>A second click that comes before the window covers the card must not check in again.</summary>
-    public async Task OpenRewardWindow()
-    {
-        if (GameEntry.UI.FindWindow<RewardSignInWindow>() is not null)
-            return;
-        await GameEntry.UI.OpenWindow<RewardSignInWindow>(
-            "SignIn/RewardSignInWindow", new RewardSignInViewModel(GameEntry));
-    }
+    public Task OpenRewardWindow() => GameEntry.UI.OpenWindowOnce<RewardSignInWindow>(
+        "SignIn/RewardSignInWindow", new RewardSignInViewModel(GameEntry));
 
     protected override void OnStart() => CardGroup.AddCustomEventListener(
         PointerEventKind.Click, isReset: true, _ => GameEntry.Forget(OpenRewardWindow()));

@@ -75,8 +75,21 @@ public sealed class MatchScreens(GameEntry gameEntry) : IMatchListener
         Open<FightWindow>("Fight/FightWindow", _fight = new FightViewModel(gameEntry, fightInfo));
     }
 
-    public void RefreshInfo(int selfScore, int otherScore, int roundCount) =>
-        _fight?.RefreshInfo(selfScore, otherScore, roundCount);
+    public void RefreshInfo(int selfScore, int otherScore, int roundCount)
+    {
+        gameEntry.Host.Routines.Start(Refresh());
+
+        // The last fight's score stands until the next selection has covered it.
+        IEnumerable<Wait> Refresh()
+        {
+            if (IsSelectionComing())
+                yield return Wait.Until(() => !IsSelectionComing());
+            _fight?.RefreshInfo(selfScore, otherScore, roundCount);
+        }
+
+        bool IsSelectionComing() =>
+            gameEntry.UI.FindWindow<HeroSelectWindow>() is { State: < WindowState.ENTER_ANIMATION_END };
+    }
 
     public void ShowTimeCount(bool isShown) => _fight?.ShowTimeCount(isShown);
 

@@ -10,6 +10,9 @@ namespace Hexbond.Desktop.Audio;
 /// <summary>The audio device, which plays the mixer's stream. Without one, the game goes on in silence.</summary>
 public sealed unsafe class AudioOutput : IDisposable
 {
+    /// <summary>The gain at which the library plays each side of a centred stream.</summary>
+    private const float CentreGain = 0.6875f;
+
     private static volatile bool _isSilent;
 
     private readonly AudioStream _stream;
@@ -31,6 +34,7 @@ public sealed unsafe class AudioOutput : IDisposable
         _stream = Raylib.LoadAudioStream(AudioClip.SampleRate, 32, 2);
         Raylib.SetAudioStreamCallback(
             _stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)Marshal.GetFunctionPointerForDelegate(_fill));
+        Raylib.SetAudioStreamVolume(_stream, 1 / CentreGain);
         Raylib.PlayAudioStream(_stream);
     }
 

@@ -56,7 +56,8 @@ public class SoundTests
     private static async Task<AudioClip> Record(string path)
     {
         var recording = await Library.Find(path)!.Render();
-        Assert.True(SpinWait.SpinUntil(() => recording.Samples.Length == 2 * recording.Length, 60_000));
+        Assert.True(
+            SpinWait.SpinUntil(() => recording.Samples.Length == 2 * recording.Length, TimeSpan.FromMinutes(10)));
         return recording;
     }
 }

@@ -39,18 +39,33 @@ public class SoundTests
     [InlineData("event:/Level/Fight")]
     public async Task ATuneRunsIntoItsBeginningWithoutAGap(string path)
     {
-        var recording = await Record(path);
-        var mixer = new AudioMixer(Host.Assets, Host.Log);
-        mixer.Create(path)!.Start();
-        var heard = new float[2 * (recording.LoopLength + Rate)];
-        mixer.Fill(heard);
-
+        var heard = await HearLoop(path);
         var around = heard[^(4 * Rate)..];
         foreach (var moment in around.Chunk(Rate / 10))
             Assert.True(moment.Max(MathF.Abs) > 0.005f);
         float[] steps = [.. around.Skip(2).Zip(around, (next, sample) => MathF.Abs(next - sample))];
         var atSeam = steps[(2 * Rate - 4)..(2 * Rate + 2)].Max();
         Assert.True(atSeam < steps.Order().ElementAt((int)(0.999 * steps.Length)));
+    }
+
+    [Fact]
+    public async Task AHumNeverDips()
+    {
+        var heard = await HearLoop("event:/skills/22021");
+        float[] levels =
+            [.. heard[(2 * Rate)..].Chunk(Rate / 10).Select(moment => MathF.Sqrt(moment.Average(s => s * s)))];
+        Assert.InRange(levels.Min() / levels.Max(), 0.7f, 1);
+    }
+
+    /// <summary>A looping sound, and a second of its next round.</summary>
+    private static async Task<float[]> HearLoop(string path)
+    {
+        var recording = await Record(path);
+        var mixer = new AudioMixer(Host.Assets, Host.Log);
+        mixer.Create(path)!.Start();
+        var heard = new float[2 * (recording.LoopLength + Rate)];
+        mixer.Fill(heard);
+        return heard;
     }
 
     private static async Task<AudioClip> Record(string path)

@@ -57,6 +57,17 @@ public class SoundTests
         Assert.InRange(levels.Min() / levels.Max(), 0.7f, 1);
     }
 
+    [Theory]
+    [InlineData("event:/Result/Win")]
+    [InlineData("event:/Result/Draw")]
+    [InlineData("event:/Result/Lost")]
+    public async Task TheMusicOfAResultIsOverWhenItsScreenLeavesAfterFiveSeconds(string path)
+    {
+        var recording = await Record(path);
+        var late = recording.Samples[(2 * 5 * Rate)..].ToArray();
+        Assert.InRange(late.Max(sample => MathF.Abs(sample / 32768f)), 0, 0.03f);
+    }
+
     /// <summary>A looping sound, and a second of its next round.</summary>
     private static async Task<float[]> HearLoop(string path)
     {

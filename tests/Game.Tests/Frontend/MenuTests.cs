@@ -63,7 +63,7 @@ public sealed class MenuTests : IDisposable
         {
             _player.WebAnswer = answer;
             _player.Press("Card");
-            Assert.StartsWith("The gift couldn't be collected", _player.WaitForToast(), StringComparison.Ordinal);
+            Assert.StartsWith("The reward couldn't be collected", _player.WaitForToast(), StringComparison.Ordinal);
             Assert.False(_player.Sees("RewardSignInWindow"));
             _player.WaitUntil(() => !_player.Sees("UIAlertTips"));
         }

@@ -93,7 +93,7 @@ public sealed class ResultTests
         using var player = new BotMatch();
         player.Begin();
         player.Press("btnReady");
-        foreach (var (seconds, title) in new[] { (1, "Their health left"), (13, "Skills cast") })
+        foreach (var (seconds, title) in new[] { (1, "Opponent's health left"), (13, "Skills cast") })
         {
             player.WaitFor(MatchPhase.Round);
             player.Wait(seconds);

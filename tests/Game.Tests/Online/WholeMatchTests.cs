@@ -93,6 +93,16 @@ public sealed class WholeMatchTests
     }
 
     [Fact]
+    public void BothPlayersReadTheSameTipWhileTheyLoad()
+    {
+        using var duel = new Duel();
+        duel.Meet();
+        duel.Players.ForEach(player => player.WaitUntil(() => player.GameEntry.Game.IsRunning));
+
+        Assert.Single(duel.Players.Select(player => player.Read("tipText")).Distinct());
+    }
+
+    [Fact]
     public void WhoeverHasLoadedFirstWaitsInTheLoadingWindow()
     {
         using var duel = new Duel();

@@ -38,10 +38,10 @@ public sealed class GameData
     /// <summary>The length of a logic step in hundredths of a second.</summary>
     public int StepTime { get; private init; } = LogicStep.Milliseconds / 10;
 
-    /// <summary>The seed of the world's own generator.</summary>
+    /// <summary>The seed of the first fight's chance, but for what <see cref="RoomSeed"/> decides.</summary>
     public int RandomSeed { get; } = 1;
 
-    /// <summary>The seed of the hits and of the sign-in bonus.</summary>
+    /// <summary>The seed of loading tip, hits and sign-in bonus; from the second fight on, of all chance.</summary>
     public int RoomSeed { get; set; } = 1;
 
     public bool AutoSkill { get; private init; }

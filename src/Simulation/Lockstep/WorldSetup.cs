@@ -8,7 +8,10 @@ public record WorldSetup
     /// <summary>The same on every client of a match.</summary>
     public required int RandomSeed { get; init; }
 
-    /// <summary>The seed of the hits and of the sign-in bonus; without a room it is <see cref="RandomSeed"/>.</summary>
+    /// <summary>
+    /// The seed of hits and sign-in bonus; from the second fight on, of all chance. Without a room it is
+    /// <see cref="RandomSeed"/>.
+    /// </summary>
     public int RoomSeed { get => _roomSeed ?? RandomSeed; init => _roomSeed = value; }
 
     public ViewSystems ViewSystems { get; init; }

@@ -19,6 +19,7 @@ public sealed partial class NetSvcComponent
 
     public void CloseLoadingCircle() => RoomScreens.CloseLoadingCircle();
 
+    /// <summary>The match calls it when it starts, through <c>IMatchListener</c>.</summary>
     public void CloseLoadingWindow() => RoomScreens.CloseLoadingWindow();
 
     /// <summary>The server has taken the player back into a match, and has never pushed its room.</summary>

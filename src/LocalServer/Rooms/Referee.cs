@@ -96,5 +96,5 @@ internal readonly record struct Score(int First, int Second, int Fights)
 
     public bool CanFollow(Score last) =>
         First >= last.First && First <= WinsNeeded && Second >= last.Second && Second <= WinsNeeded
-        && Fights - last.Fights >= First - last.First + Second - last.Second;
+        && Fights >= last.Fights + First - last.First + Second - last.Second; // a difference could overflow
 }

@@ -303,7 +303,9 @@ public sealed class AbsenceTests : IAsyncLifetime
     [InlineData(2, 0, true, 0)]
     [InlineData(2, 1, false, 0)]
     [InlineData(2, 1, true, 1)]
-    public async Task OnlyAScoreThatFollowsTheLastAndTakesItsTimeWins(int own, int other, bool takesTime, int cups)
+    [InlineData(2, 1, false, 0, int.MinValue + 1)]
+    public async Task OnlyAScoreThatFollowsTheLastAndTakesItsTimeWins(
+        int own, int other, bool takesTime, int cups, int? fightCount = null)
     {
         var (honest, cheat) = await _test.EnterRoomAsync();
         await Task.WhenAll(honest.LoadAsync(), cheat.LoadAsync());
@@ -324,7 +326,7 @@ public sealed class AbsenceTests : IAsyncLifetime
                 await FightAsync(cheat);
         }
 
-        cheat.Score(own, other);
+        cheat.Score(own, other, fightCount);
         cheat.Report(cheat.Uid);
         await cheat.RequestAsync<FrameInfoResponse>(RoomRoutes.FrameInfo, new FrameInfoRequest());
         Assert.Equal(cups, await _test.CupsOfAsync(2));

@@ -31,6 +31,8 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
     /// <summary>The player is ready for the next fight, or no longer. With both ready it begins.</summary>
     public void Select(Seat seat, bool isReady, uint frame, TimeSpan now)
     {
+        if (isReady && !seat.IsPlayedByServer && OpponentOf(seat).HasEndedFight)
+            seat.EndFight(); // or a score that he still holds back would take this choice back
         seat.HasSelected = isReady;
         if (!seats.All(side => side.HasSelected || side.IsPlayedByServer))
             return;

@@ -87,6 +87,9 @@ internal sealed class Seat(long seatId, User user, IEnumerable<long> heroes, Pla
     /// <summary>The player has seen the result, and plays no more.</summary>
     public bool HasReported => _result is not null;
 
+    /// <summary>The player's client has told the end of the last fight.</summary>
+    public bool HasEndedFight => _fightEnd is null;
+
     public bool IsOverdue(TimeSpan now) =>
         !IsPlayedByServer && (now >= _deadline || now - _awaitedSince >= PatienceWithSilence);
 

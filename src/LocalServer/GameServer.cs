@@ -26,7 +26,7 @@ public sealed class GameServer : IAsyncDisposable
         _lobby = new(_store, options);
         _rooms = new(_lobby, options);
         _api = new(_store, options);
-        _web = new(options.Address, options.WebPort, AnswerAsync, options.Log);
+        _web = new(options.Address, options.WebPort, AnswerAsync, new StrangerLog(options).Write);
         Options = options;
 
         async Task AnswerAsync(HttpContext call)

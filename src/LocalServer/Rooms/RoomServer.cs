@@ -15,6 +15,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
     private readonly CancellationTokenSource _stop = new();
 
     private readonly OpenConnections<PlayerLink> _links = new(link => link.Uid == 0, link => link.Dispose());
+    private readonly StrangerLog _log = new(options);
     private readonly SemaphoreSlim _strangersTurn = new(1);
     private readonly SemaphoreSlim _usersTurn = new(1);
 
@@ -50,7 +51,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
             }
             catch (Exception exception) when (!_stop.IsCancellationRequested)
             {
-                options.Log($"A client could not connect: {exception.Message}");
+                _log.Write($"A client could not connect: {exception.Message}");
                 await Task.Delay(PauseAfterFailure);
             }
             catch (Exception)
@@ -68,7 +69,7 @@ internal sealed class RoomServer(Lobby lobby, ServerOptions options) : IDisposab
         }
         catch (Exception exception)
         {
-            options.Log($"A client was sent away: {exception.Message}");
+            _log.Write($"A client was sent away: {exception.Message}");
         }
 
         lobby.End(link);

@@ -30,7 +30,7 @@ public static class PackageProtocol
         buffer.Slice(0, HEADER_LENGTH).CopyTo(header);
         var length = BinaryPrimitives.ReadInt32BigEndian(header) & MaxBodyLength;
         if (length > maxBodyLength)
-            throw new InvalidDataException($"A package of {length} bytes is longer than the {maxBodyLength} allowed.");
+            throw new InvalidDataException($"A package is longer than the {maxBodyLength} bytes allowed.");
         if (buffer.Length < HEADER_LENGTH + length)
             return false;
         package = new((PackageType)header[0], buffer.Slice(HEADER_LENGTH, length).ToArray());

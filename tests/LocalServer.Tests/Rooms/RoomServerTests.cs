@@ -143,6 +143,32 @@ public sealed class RoomServerTests : IAsyncLifetime
         Array.ForEach(strangers, stranger => stranger.Dispose());
     }
 
+    /// <summary>With a line for each of them, they would fill the disk.</summary>
+    [Fact]
+    public async Task StrangersWhoSendRubbishAreLoggedOnceAMinute()
+    {
+        var clock = new FakeTimeProvider();
+        await using var test = await TestServer.StartAsync(new() { Clock = clock, Log = _log.Enqueue });
+        for (byte number = 0; number < 10; number++)
+            await SendRubbishAsync(number);
+        WaitForLine("sent away", count: 1);
+        clock.Advance(TimeSpan.FromMinutes(1));
+        WaitForLine("left out", count: 1);
+        await SendRubbishAsync(10);
+        WaitForLine("sent away", count: 2);
+        Assert.Equal(3, _log.Count);
+
+        async Task SendRubbishAsync(byte number)
+        {
+            using var stranger = new TcpClient("127.0.0.1", test.Server.Settings.RoomPort);
+            stranger.Client.Send([1, 255, 255, number]);
+            Assert.True(await IsClosedAsync(stranger));
+        }
+
+        void WaitForLine(string text, int count) => Assert.True(SpinWait.SpinUntil(
+            () => _log.Count(line => line.Contains(text)) >= count, TimeSpan.FromSeconds(30)));
+    }
+
     /// <summary>What reaches the other client must not surprise it.</summary>
     [Fact]
     public async Task AnInputWithoutWhatItNamesIsNotRelayed()

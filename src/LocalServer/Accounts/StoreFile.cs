@@ -39,9 +39,9 @@ internal sealed class StoreFile : IDisposable
         try
         {
             var data = JsonSerializer.Deserialize<StoredData>(File.ReadAllBytes(_path), Format);
-            return data?.Users.DistinctBy(user => user.Uid).Count() == data?.Users.Count
+            return data?.Users.OfType<User>().DistinctBy(user => user.Uid).Count() == data?.Users.Count
                 ? data
-                : throw new JsonException("Two users have the same id.");
+                : throw new JsonException("A user is null, or two have the same id.");
         }
         catch (FileNotFoundException)
         {

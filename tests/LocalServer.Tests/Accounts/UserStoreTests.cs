@@ -10,6 +10,7 @@ public sealed class UserStoreTests
     [InlineData("""{"AppId":"1","Key":"2","Users":[{"Uid":7,""")]
     [InlineData("""{"AppId":"1"}""")]
     [InlineData("""{"AppId":"1","Key":"2","Users":[{"Uid":7},{"Uid":7}]}""")]
+    [InlineData("""{"AppId":"1","Key":"2","Users":[{"Uid":7},null]}""")]
     [InlineData("")]
     public void ADamagedFileIsKeptAside(string text)
     {

@@ -5,6 +5,9 @@ namespace Hexbond.Simulation.Tests.Content;
 public class TreeRuleTests
 {
     private const string Counting = """{ "CheckEvent": {} }""";
+    private const string FindSelf = """{ "GetSelfEntityID": { "targetID": "$_self" } }""";
+    private const string Heal = """{ "SetProperty": { "targetId": "$_self", "propertyKey": "Hp" } }""";
+    private const string RunPart = """{ "SubTree": { "tree": "Part" } }""";
 
     [Theory]
     [InlineData(Counting, "CheckEvent")]
@@ -32,5 +35,31 @@ public class TreeRuleTests
     {
         var graphs = new GraphLibrary([new("trees/Poison.json", $$"""{ "root": {{root}} }""")]);
         Assert.Equal(isReported, TreeRules.FindUnusedIntValues(graphs).Any());
+    }
+
+    [Theory]
+    [InlineData("""{ "SetProperty": { "propertyKey": "AttackAD" } }""", true)]
+    [InlineData("""{ "SetProperty": { "propertyKey": "Attack_AD" } }""", false)]
+    [InlineData("""{ "SetProperty": { "propertyKey": "$_key" } }""", false)]
+    public void APropertyThatNoHeroHasIsReported(string root, bool isReported)
+    {
+        var graphs = new GraphLibrary([new("trees/Poison.json", $$"""{ "root": {{root}} }""")]);
+        Assert.Equal(isReported, TreeRules.FindUnknownProperties(graphs).Any());
+    }
+
+    [Theory]
+    [InlineData("""{ "SetProperty": { "propertyKey": "Hp" } }""", FindSelf, true)]
+    [InlineData(Heal, FindSelf, true)]
+    [InlineData($"{FindSelf}, {Heal}", FindSelf, false)]
+    [InlineData($"{RunPart}, {Heal}", FindSelf, false)]
+    [InlineData($"{FindSelf}, {RunPart}", Heal, false)]
+    public void ATaskWithoutAUnitIsReported(string tasks, string part, bool isReported)
+    {
+        var graphs = new GraphLibrary(
+        [
+            new("trees/Poison.json", $$"""{ "root": { "Sequencer": [{{tasks}}] } }"""),
+            new("trees/Part.json", $$"""{ "root": {{part}} }"""),
+        ]);
+        Assert.Equal(isReported, TreeRules.FindMissingUnits(graphs).Any());
     }
 }

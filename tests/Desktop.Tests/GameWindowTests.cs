@@ -52,6 +52,18 @@ public class GameWindowTests
         Assert.False(second.CloseRequested);
     }
 
+    [Fact]
+    public void TheFirstPictureFitsAWindowThatWasTooLargeForTheMonitor()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, new WindowOptions { Width = 2000, Height = 4000 });
+        var size = host.UI.WindowSize;
+        window.Draw(host);
+
+        Assert.Equal(host.UI.WindowSize, size);
+        Assert.False(Raylib.IsWindowHidden());
+    }
+
     /// <summary>The window library takes one at F12.</summary>
     [Fact]
     public void ItSavesNoScreenshot()

@@ -12,6 +12,9 @@ internal abstract class PressCounter : IDisposable
 
     public int this[PointerButton button] => _presses[(int)button];
 
+    /// <summary>Whether what was counted last can have been meant for the window.</summary>
+    public virtual bool AreOurs => true;
+
     /// <summary>For the open window. Null on a platform that can't be asked.</summary>
     public static PressCounter? Open() =>
         OperatingSystem.IsWindows() ? new Win32PressCounter()

@@ -39,7 +39,7 @@ internal sealed class WindowInput : IDisposable
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 input.PointerUp(button);
             if (_counter is not null)
-                AddQuickClicks(input, button, _counter[button]);
+                AddQuickClicks(input, button, _counter);
         }
 
         if (Raylib.GetMouseWheelMove() is not 0 and float steps)
@@ -55,9 +55,10 @@ internal sealed class WindowInput : IDisposable
     /// <summary>
     /// Clicks that were over before the window library looked; those beside the window are none of ours.
     /// </summary>
-    private void AddQuickClicks(InputState input, PointerButton button, int presses)
+    private void AddQuickClicks(InputState input, PointerButton button, PressCounter counter)
     {
-        while (_reported[(int)button] < presses && Raylib.IsCursorOnScreen())
+        var presses = counter[button];
+        while (_reported[(int)button] < presses && counter.AreOurs && Raylib.IsCursorOnScreen())
         {
             Press(input, button);
             input.PointerUp(button);

@@ -224,20 +224,23 @@ public class GameWindowTests
         Assert.InRange(screenshot.Pixels.Pixels.Min(pixel => pixel.Red), 130, 255);
     }
 
-    [Fact]
-    public void TheStaticSceneIsSharpAfterTheWindowHasGrown()
+    /// <summary>The second size is more than half of what the software rasterizer allows.</summary>
+    [Theory]
+    [InlineData(600, 800)]
+    [InlineData(8400, 300)]
+    public void TheStaticSceneIsSharpAfterTheWindowHasGrown(int width, int height)
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, new WindowOptions { Width = 150, Height = 200 });
         BuildGround(host, halfWidth: 20);
         window.Draw(host);
-        Raylib.SetWindowSize(600, 800);
-        for (var frames = 0; frames < 600 && host.UI.WindowSize.X != 600; frames++)
+        Raylib.SetWindowSize(width, height);
+        for (var frames = 0; frames < 600 && host.UI.WindowSize.X != width; frames++)
             window.Draw(host);
         window.Draw(host);
         using var screenshot = window.Screenshot(host);
 
-        var row = screenshot.Pixels.Pixels.AsSpan(400 * 600, 600).ToArray();
+        var row = screenshot.Pixels.Pixels.AsSpan(height / 2 * width, width).ToArray();
         Assert.Contains(row, pixel => pixel.Red > 130);
         Assert.InRange(row.Count(pixel => pixel.Red is > 5 and < 130), 0, 2); // the two edges of the ground
     }

@@ -13,6 +13,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
 {
     private const int ShadowMapSize = 4096;
     private const float ShadowMapSpan = 64;
+    private const int MaxTextureSize = 8192; // of the oldest cards that have OpenGL 3.3
     private RenderTarget? _shadowMap;
     private RenderTarget? _cached;
     private CameraMatrices _lightMatrices;
@@ -82,7 +83,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private void DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
-        using var large = new RenderTarget(width * 2, height * 2);
+        using var large = new RenderTarget(Math.Min(width * 2, MaxTextureSize), Math.Min(height * 2, MaxTextureSize));
         large.Begin();
         ColorBuffer.Clear(camera.Background);
         DrawLive(views, matrices, sun, "SUN_SHADOWS FINE_SHADOWS");

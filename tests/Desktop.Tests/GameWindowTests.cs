@@ -224,6 +224,28 @@ public class GameWindowTests
         Assert.InRange(screenshot.Pixels.Pixels.Min(pixel => pixel.Red), 130, 255);
     }
 
+    [Fact]
+    public void AShadowFadesWithTheFigureThatDissolves()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildGround(host, halfWidth: 200);
+        host.Stage.SunOf(host.Stage.MainCamera!)!.ShadowGround = new Vector4(-20, -20, 40, 40);
+        var figure = host.Scenes.Create("Figure").Add<MeshView>();
+        figure.ShadowMesh = new MeshBuilder().Sphere(9).Build(); // it has no other mesh, so nothing hides the shadow
+
+        var (full, half, none) = (GroundAt(dissolve: 0), GroundAt(dissolve: 0.5f), GroundAt(dissolve: 1));
+        Assert.InRange(half, full + 10, none - 10);
+
+        int GroundAt(float dissolve)
+        {
+            figure.Materials[0].Set("Dissolve", dissolve);
+            window.Draw(host); // shadows are seen a frame later
+            using var screenshot = window.Screenshot(host);
+            return screenshot.Pixels.GetPixel(150, 200).Red;
+        }
+    }
+
     /// <summary>The second size is more than half of what the software rasterizer allows.</summary>
     [Theory]
     [InlineData(600, 800)]

@@ -56,6 +56,16 @@ public sealed class HPBarTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstFrameAlreadyHasEachBarOverItsHead()
+    {
+        using var watcher = new Watcher();
+        watcher.Begin([1206, 1207], [1208, 1209]);
+        var first = watcher.Bars.ConvertAll(bar => bar.Transform.LocalPosition);
+        watcher.Client.Step();
+        Assert.Equal(first, watcher.Bars.ConvertAll(bar => bar.Transform.LocalPosition));
+    }
+
+    [Fact]
     public void ABarShowsOneNumberAFrameAndDropsThoseThatWaitWhenItGoes()
     {
         foreach (var damage in new[] { 11, 0, 22, 33 })

@@ -1,5 +1,7 @@
 using Hexbond.Driver;
+using Hexbond.Engine.Animation;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Resources;
 using Hexbond.Game.Dormant.Screens.Indicators;
 using Hexbond.Game.Presentation.Figures;
@@ -69,6 +71,19 @@ public sealed class LoadingTests : IDisposable
         player.Host.Assets.Forget<SceneObject>();
         player.Press("btnFight");
         player.WaitUntil(() => player.GameEntry.Game.IsRunning);
+    }
+
+    [Fact]
+    public void AHeroOnAScreenMovesFromHisFirstPicture()
+    {
+        using var client = TestClient.Offline();
+        var image = client.Host.Scenes.Create("Picture");
+        image.Add<Image>();
+        image.Add(new HeroShow { Look = "Heroes/Plume", Clip = "run" });
+        var hero = Assert.Single(client.Host.Scenes.FindAll<Animator>());
+        var first = hero.Skin.ToArray();
+        hero.Advance(0);
+        Assert.Equal(hero.Skin.ToArray(), first);
     }
 
     [Fact]

@@ -32,7 +32,9 @@ public sealed class HeroShow : Component
 
         // The loading window outlives the scene in which it was opened.
         _studio.Root.MoveToScene(Host.Scenes.Permanent);
-        _studio.Add(Look, Heading).Play(Clip);
+        var hero = _studio.Add(Look, Heading);
+        hero.Play(Clip);
+        hero.Advance(0); // or he would stand stiff in the first picture, which comes before his first update
         Owner.Get<Image>()!.Sprite = new Sprite(_picture);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Scenes;
@@ -71,6 +72,18 @@ public sealed class LoadingTests : IDisposable
         player.Host.Assets.Forget<SceneObject>();
         player.Press("btnFight");
         player.WaitUntil(() => player.GameEntry.Game.IsRunning);
+    }
+
+    [Fact]
+    public void TheBusyCircleCatchesTouchesAtOnceAndFadesIn()
+    {
+        using var client = TestClient.Offline();
+        client.Host.Clock.TimeScale = 0;
+        client.GameEntry.Forget(client.GameEntry.NetSvc.ShowLoadingCircle());
+        client.WaitUntil(() => client.Sees("LoadingCircleWindow"));
+        var circle = client.GameEntry.UI.FindWindow<LoadingCircleWindow>()!;
+        Assert.Equal((0, circle.Owner), (circle.Alpha, client.Host.UI.FindHit(new Vector2(10, 10))?.Owner));
+        client.WaitFor<LoadingCircleWindow>(seconds: 1);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Hexbond.Game.Online.Room;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Menu;
+using Hexbond.Game.Screens.Frontend.Title;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens;
@@ -20,8 +21,12 @@ public sealed class ClientScreens(GameEntry gameEntry) : IGameScreens, IRoomScre
     /// <summary>
     /// Above the menu that opens meanwhile, whose button would start a match while this one is being cleared.
     /// </summary>
-    public Task OpenWayBack(GameData data) =>
-        LoadingWindow.Open(new LoadingLevelViewModel(gameEntry, data), UIComponent.PROGRESSGroup);
+    public async Task OpenWayBack(GameData data)
+    {
+        var window =
+            await LoadingWindow.Open(new LoadingLevelViewModel(gameEntry, data), UIComponent.PROGRESSGroup);
+        window.Owner.Add<TitleBackdrop>(); // the board goes meanwhile, and a wide window shows what is behind
+    }
 
     public Task ShowLoadingCircle()
     {

@@ -84,7 +84,12 @@ public sealed class ResetTests : IDisposable
     private static void ResetToTheLogin(TestClient client)
     {
         var reset = client.GameEntry.Base.ResetAll(inGame: true);
-        client.WaitUntil(() => reset.IsCompletedSuccessfully);
+        client.WaitUntil(() =>
+        {
+            // Something is seen in every frame.
+            Assert.False(client.Host.UI.DrawList.Vertices.IsEmpty && !TitleScene.Of(client.Host).Owner.Active);
+            return reset.IsCompletedSuccessfully;
+        });
         client.Wait(4); // long enough for a load that was not stopped to open its window
 
         var windows =

@@ -38,20 +38,21 @@ public sealed partial class BaseComponent
 
     private async Task Reset(bool inGame)
     {
-        var (game, log) = (GameEntry.Game, Host.Log);
-
-        // The menu goes at once, and would take its backdrop along.
-        var backdrop = game.BaseWorld is null ? GameEntry.TitleScene : null;
-        backdrop?.Hold();
+        var (game, log, backdrop) = (GameEntry.Game, Host.Log, GameEntry.TitleScene);
+        var world = game.BaseWorld;
+        if (world is null)
+            backdrop.Hold(); // the menu goes at once, and would take its own along
         StopRunningWork();
         log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
-        if (game.BaseWorld is { } world)
+        if (world is not null)
         {
             log.Guard(() => world.EntitySystem?.AllHeroDead());
             log.Guard(game.LoadLoadingWindow);
         }
 
         await Host.Routines.Delay(PauseSeconds);
+        if (world is not null)
+            backdrop.Hold(); // the loading window hides the battle by now, and goes before the splash comes
         log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
@@ -67,7 +68,8 @@ public sealed partial class BaseComponent
             GameEntry.ShowFailure(exception);
         }
 
-        backdrop?.Release();
+        await Host.Routines.NextFrame(); // in which the splash appears
+        backdrop.Release();
     }
 
     private void StopRunningWork()
@@ -82,8 +84,8 @@ public sealed partial class BaseComponent
     {
         for (var pass = 0; pass < MostClosingPasses && (pass == 0 || GameEntry.UI.WindowCount > 0); pass++)
         {
-            StopRunningWork();
             GameEntry.UI.CloseAllUIWindowWithoutProgress();
+            StopRunningWork(); // afterwards, or a load that it ends would fade first, and uncover the others
             // A fade that is under way holds the dismissals back.
             await Host.Routines.Start([Wait.Until(() => Host.UI.Transitions.IsIdle)]);
         }

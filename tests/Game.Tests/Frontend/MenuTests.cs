@@ -1,8 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Hexbond.Game.App.Windows;
+using Hexbond.Game.Match;
 using Hexbond.Game.Screens;
+using Hexbond.Game.Screens.Frontend.Loading;
 using Hexbond.Game.Screens.Frontend.Login;
+using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Game.Screens.Frontend.SignIn;
 
 namespace Hexbond.Game.Tests.Frontend;
@@ -118,6 +121,19 @@ public sealed class MenuTests : IDisposable
         _player.WaitFor<RewardHeroWindow>();
         _player.Wait(0.5);
         Assert.False(_player.Sees("UIAlertTips"));
+    }
+
+    [Fact]
+    public void TheFirstRewardIsThereBeforeTheLoadingWindowFades()
+    {
+        _player.EnterMenu();
+        _player.Role.FirstSignIn = true;
+        var load = new LoadingLevelViewModel(_player.GameEntry, GameData.CopyEmpty());
+        _player.GameEntry.Forget(LoadingWindow.Open(load, UIComponent.PROGRESSGroup));
+        _player.GameEntry.Forget(MainMenuWindow.Open(_player.GameEntry));
+        var loading = _player.WaitFor<LoadingWindow>();
+        _player.WaitUntil(() => loading.Alpha < 1);
+        Assert.Equal(1, _player.GameEntry.UI.FindWindow<RewardHeroWindow>()?.Alpha);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Binding;
 using Hexbond.Engine.Timing;
 using Hexbond.Game.App.Resources;
@@ -7,7 +8,8 @@ using Hexbond.Game.Online.Account;
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
 /// <summary>One load behind the loading window: its progress, its report to the room, and its end.</summary>
-public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel? infoViewModel) : OptionBase(gameEntry)
+public abstract partial class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel? infoViewModel)
+    : OptionBase(gameEntry)
 {
     private readonly CancellationToken _reset = gameEntry.Base.ResetToken;
 
@@ -19,7 +21,9 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
     /// <summary>How far both players are; only an online battle has it.</summary>
     public LoadingInfoViewModel? InfoViewModel => infoViewModel;
 
-    public bool IsLoading { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool IsLoading { get; private set; } = true;
+
     public bool LoadingSuccess { get; private set; } = true;
 
     /// <summary>Runs the whole load. The window calls it when it is shown.</summary>
@@ -27,7 +31,7 @@ public abstract class LoadingViewModel(GameEntry gameEntry, LoadingInfoViewModel
 
     public void LoadingFinish(bool success)
     {
-        (IsLoading, LoadingSuccess) = (false, success);
+        (LoadingSuccess, IsLoading) = (success, false);
 
         // The other player may still be loading: the start of the battle closes the window.
         if (!success || InfoViewModel is null)

@@ -1,7 +1,6 @@
 using Hexbond.Engine.Audio;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
-using Hexbond.Engine.Timing;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
@@ -79,15 +78,18 @@ public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
     {
         GameEntry.Sound.PlayBackgroundMusic(Music, StopMode.AllowFadeOut);
         BtnSignIn.Owner.Active = Role.IsGuided && Role.SignInViewModel.SignInCountAll <= SignInViewModel.Days;
-        Host.Routines.Start(OpenTutorialWindows(), Owner);
+
+        // On the way back they open when the load is over, and before its window fades: the menu isn't seen between.
+        if (Host.Scenes.FindAll<LoadingWindow>(includeInactive: true).FirstOrDefault() is { } loading)
+            Bindings.Show(loading.ViewModel, m => m.IsLoading, OpenTutorialWindows);
+        else
+            OpenTutorialWindows(isLoading: false);
     }
 
-    private IEnumerable<Wait> OpenTutorialWindows()
+    private void OpenTutorialWindows(bool isLoading)
     {
-        // Whatever opens later is drawn on top, so these wait for the loading window that covers the way back.
-        if (Host.Scenes.FindAll<LoadingWindow>(includeInactive: true).FirstOrDefault() is { } loading)
-            yield return Wait.Until(() => !loading.ViewModel.IsLoading);
-
+        if (isLoading)
+            return;
         if (!Role.IsGuided && Role.GuideStep is < GuideSteps.FirstSelection or GuideSteps.FirstMatch)
             OpenGuideWindow();
         if (Role.FirstSignIn)

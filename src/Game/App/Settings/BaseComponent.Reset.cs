@@ -51,11 +51,11 @@ public sealed partial class BaseComponent
         }
 
         await Host.Routines.Delay(PauseSeconds);
-        if (world is not null)
-            backdrop.Hold(); // the loading window hides the battle by now, and goes before the splash comes
         log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
+        if (world is not null)
+            backdrop.Hold(); // the loading window goes before the splash comes
         await ClearBattle(); // before the tables, which its windows read until they have gone
         log.Guard(GameEntry.Content.DestroyTables);
         log.Guard(Host.Assets.UnloadUnused);

@@ -31,13 +31,14 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
     /// <summary>The player is ready for the next fight, or no longer. With both ready it begins.</summary>
     public void Select(Seat seat, bool isReady, uint frame, TimeSpan now)
     {
-        if (isReady && !seat.IsPlayedByServer && OpponentOf(seat).HasEndedFight)
-            seat.EndFight(); // or a score that he still holds back would take this choice back
+        // Or a score that he still holds back would undo this choice. Early in a fight, it is the old one sent twice.
+        if (isReady && !seat.IsPlayedByServer && OpponentOf(seat).HasEndedFight && CanHaveEnded(frame))
+            seat.EndFight();
         seat.HasSelected = isReady;
         if (!seats.All(side => side.HasSelected || side.IsPlayedByServer))
             return;
         _fightsBegun++;
-        if (frame - _countedAt >= ShortestFight)
+        if (CanHaveEnded(frame))
             (_fightsCounted, _countedAt) = (_fightsCounted + 1, frame);
         foreach (var side in seats)
             side.BeginFight(_fightsBegun <= MaxFights ? now : null);
@@ -49,7 +50,7 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
         seat.EndFight();
         var (own, other, fights) = (info.SelfVictoryCount, info.OtherVictoryCount, info.FightCount - 1);
         var score = seat == seats[0] ? new Score(own, other, fights) : new(other, own, fights);
-        var fightsEnded = frame - _countedAt >= ShortestFight ? _fightsCounted : _fightsCounted - 1;
+        var fightsEnded = CanHaveEnded(frame) ? _fightsCounted : _fightsCounted - 1;
         if (!score.CanFollow(_common) || fights > Math.Min(fightsEnded, MaxFights))
             return;
         seat.Score = score;
@@ -87,6 +88,8 @@ internal sealed class Referee(Seat[] seats, Action<string> log)
         winner = (told.Length > 1 ? scored : told) is [{ } only] ? only : 0;
         return HasDecided = true;
     }
+
+    private bool CanHaveEnded(uint frame) => frame - _countedAt >= ShortestFight;
 
     private bool IsScored(long? winner) => winner is not null && seats.Any(seat => seat.ScoredWinner == winner);
 }

@@ -1,3 +1,4 @@
+using System.Runtime;
 using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Logging;
@@ -105,6 +106,9 @@ public sealed class AssetLibrary
     {
         foreach (var loaded in _loaded.Values)
             loaded.Asset = null;
+
+        // Or the holes that music leaves on the heap would stay, 20 MB of them.
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect();
         GC.WaitForPendingFinalizers();
         foreach (var (key, loaded) in _loaded.ToArray())

@@ -14,15 +14,14 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
     private const int AllMasterDevices = 1;
 
     private readonly nint _display;
-    private (int, int) _pointer;
     private bool _areOurs;
-    private bool _couldAim;
+    private bool _wasOnWindow;
 
     private X11PressCounter(nint display) => _display = display;
 
     /// <summary>
     /// Raw events tell of clicks on other programs, too. One that closes a window above ours leaves the pointer on ours
-    /// when we hear of it, so the pointer must have been there a frame earlier, or have moved since.
+    /// when we hear of it, so the pointer must have been there a frame earlier.
     /// </summary>
     public override bool AreOurs => _areOurs;
 
@@ -48,8 +47,7 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
 
     public override void Update()
     {
-        var hasMoved = HasPointerMoved();
-        (_areOurs, _couldAim) = (_couldAim || hasMoved, Raylib.IsCursorOnScreen() || hasMoved);
+        (_areOurs, _wasOnWindow) = (_wasOnWindow, Raylib.IsCursorOnScreen());
         // As large as the largest of all events.
         var next = stackalloc long[24];
         while (XPending(_display) > 0)
@@ -71,17 +69,6 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
 
     public override void Dispose() => XCloseDisplay(_display);
 
-    private bool HasPointerMoved()
-    {
-        nint root, child;
-        int x, y, localX, localY;
-        uint buttons;
-        XQueryPointer(_display, XDefaultRootWindow(_display), &root, &child, &x, &y, &localX, &localY, &buttons);
-        var last = _pointer;
-        _pointer = (x, y);
-        return _pointer != last;
-    }
-
     /// <summary>Raw events name the physical button, and a left-handed player has swapped them.</summary>
     private int ToLogicalButton(int physical)
     {
@@ -102,10 +89,6 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
 
     [LibraryImport(X11)]
     private static partial nint XDefaultRootWindow(nint display);
-
-    [LibraryImport(X11)]
-    private static partial int XQueryPointer(
-        nint display, nint window, nint* root, nint* child, int* x, int* y, int* localX, int* localY, uint* buttons);
 
     [LibraryImport(X11)]
     private static partial int XPending(nint display);

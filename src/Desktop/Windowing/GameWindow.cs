@@ -75,7 +75,6 @@ public sealed class GameWindow : IDisplay, IDisposable
 
         Raylib.BeginDrawing();
         DrawAll(host);
-        _input.CountPresses();
         Raylib.EndDrawing();
         Measure(host);
     }
@@ -151,7 +150,6 @@ public sealed class GameWindow : IDisplay, IDisposable
     {
         _renderTextures.Draw(host.Stage, _stage, _sprites);
         Thread.Sleep(TimeSpan.FromSeconds(MinimizedFrameSeconds));
-        _input.CountPresses();
         Raylib.PollInputEvents();
     }
 

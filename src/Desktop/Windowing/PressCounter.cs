@@ -12,16 +12,13 @@ internal abstract class PressCounter : IDisposable
 
     public int this[PointerButton button] => _presses[(int)button];
 
-    /// <summary>Whether what was counted last can have been meant for the window.</summary>
-    public virtual bool AreOurs => true;
-
     /// <summary>For the open window. Null on a platform that can't be asked.</summary>
     public static PressCounter? Open() =>
         OperatingSystem.IsWindows() ? new Win32PressCounter()
-        : OperatingSystem.IsLinux() ? X11PressCounter.Connect()
+        : OperatingSystem.IsLinux() ? X11PressCounter.Attach()
         : null;
 
-    /// <summary>Reads the events that have come, where they don't arrive by themselves.</summary>
+    /// <summary>To be called after the window library has looked for input, and before the counts are read.</summary>
     public virtual void Update()
     {
     }

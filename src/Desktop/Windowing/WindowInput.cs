@@ -12,11 +12,9 @@ internal sealed class WindowInput : IDisposable
     private readonly int[] _reported = new int[Enum.GetValues<PointerButton>().Length];
     private Vector2 _pointer = new(float.NaN);
 
-    /// <summary>To be called before the window library looks for input, which it does at the end of drawing.</summary>
-    public void CountPresses() => _counter?.Update();
-
     public void Read(InputState input)
     {
+        _counter?.Update();
         ReadPointer(input);
         ReadKeys(input);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
@@ -39,7 +37,7 @@ internal sealed class WindowInput : IDisposable
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 input.PointerUp(button);
             if (_counter is not null)
-                AddQuickClicks(input, button, _counter);
+                AddQuickClicks(input, button, _counter[button]);
         }
 
         if (Raylib.GetMouseWheelMove() is not 0 and float steps)
@@ -55,10 +53,9 @@ internal sealed class WindowInput : IDisposable
     /// <summary>
     /// Clicks that were over before the window library looked; those beside the window are none of ours.
     /// </summary>
-    private void AddQuickClicks(InputState input, PointerButton button, PressCounter counter)
+    private void AddQuickClicks(InputState input, PointerButton button, int presses)
     {
-        var presses = counter[button];
-        while (_reported[(int)button] < presses && counter.AreOurs && Raylib.IsCursorOnScreen())
+        while (_reported[(int)button] < presses && Raylib.IsCursorOnScreen())
         {
             Press(input, button);
             input.PointerUp(button);

@@ -19,7 +19,6 @@ using Hexbond.Game.Online.Room;
 using Hexbond.Game.Online.Web;
 using Hexbond.Game.Presentation;
 using Hexbond.Game.Presentation.Board;
-using Hexbond.Game.Presentation.Title;
 using Hexbond.Game.Screens;
 using Hexbond.Protocol;
 using Hexbond.Simulation;
@@ -63,9 +62,6 @@ public sealed class GameEntry : Component
     public GameComponent Game { get; private set; } = null!;
     public LanguageComponent Language { get; private set; } = null!;
     public AnalyticsComponent Analytics { get; private set; } = null!;
-
-    /// <inheritdoc cref="TitleScene.Of"/>
-    public TitleScene TitleScene => TitleScene.Of(Host);
 
     public DataTableComponent DataTable => Content.Tables;
     public RoleService Role => (RoleService)Services.Resolve<IRoleService>();

@@ -2,7 +2,6 @@ using System.Numerics;
 using Hexbond.Driver;
 using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Presentation.Title;
 using Hexbond.Game.Screens.Frontend.Login;
 using Hexbond.Game.Screens.Frontend.Menu;
 using Hexbond.Simulation.Battle.Match;
@@ -63,7 +62,7 @@ public sealed class ResetTests : IDisposable
         client.GameEntry.Forget(client.GameEntry.Base.ResetAll(inGame: false));
         client.Wait(0.4);
         Assert.False(client.Sees("MainMenuWindow"));
-        Assert.True(TitleScene.Of(client.Host).Owner.Active);
+        Assert.True(client.Sees("Logo"));
     }
 
     [Fact]
@@ -86,8 +85,9 @@ public sealed class ResetTests : IDisposable
         var reset = client.GameEntry.Base.ResetAll(inGame: true);
         client.WaitUntil(() =>
         {
-            // Something is seen in every frame.
-            Assert.False(client.Host.UI.DrawList.Vertices.IsEmpty && !TitleScene.Of(client.Host).Owner.Active);
+            // Between the windows the game's name is seen.
+            var isCovered = client.Host.Scenes.FindAll<Window>().Any(one => one is not WindowContainer);
+            Assert.True(isCovered || client.Sees("Logo") || client.Host.Clock.UnscaledTime == 0);
             return reset.IsCompletedSuccessfully;
         });
         client.Wait(4); // long enough for a load that was not stopped to open its window

@@ -1,4 +1,6 @@
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Timing;
+using Hexbond.Engine.UI;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Lockstep;
 
@@ -38,13 +40,12 @@ public sealed partial class BaseComponent
 
     private async Task Reset(bool inGame)
     {
-        var (game, log, backdrop) = (GameEntry.Game, Host.Log, GameEntry.TitleScene);
-        var world = game.BaseWorld;
-        if (world is null)
-            backdrop.Hold(); // the menu goes at once, and would take its own along
+        var (game, log) = (GameEntry.Game, Host.Log);
+        SceneObject? backdrop = null;
+        log.Guard(() => backdrop = TakeBackdrop());
         StopRunningWork();
         log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
-        if (world is not null)
+        if (game.BaseWorld is { } world)
         {
             log.Guard(() => world.EntitySystem?.AllHeroDead());
             log.Guard(game.LoadLoadingWindow);
@@ -54,8 +55,7 @@ public sealed partial class BaseComponent
         log.Guard(GameEntry.NetSvc.Init);
         if (inGame)
             await Host.Routines.Delay(PauseSeconds);
-        if (world is not null)
-            backdrop.Hold(); // the loading window goes before the splash comes
+        backdrop?.Active = true; // the loading window goes before the splash comes
         await ClearBattle(); // before the tables, which its windows read until they have gone
         log.Guard(GameEntry.Content.DestroyTables);
         log.Guard(Host.Assets.UnloadUnused);
@@ -69,7 +69,21 @@ public sealed partial class BaseComponent
         }
 
         await Host.Routines.NextFrame(); // in which the splash appears
-        backdrop.Release();
+        backdrop?.Destroy();
+    }
+
+    /// <summary>
+    /// The title scene and the game's name, which the splash brings anew: those of the menu, which goes half a second
+    /// before it comes, or else a copy that isn't seen yet.
+    /// </summary>
+    private SceneObject TakeBackdrop()
+    {
+        var root = GameEntry.UI.MInstanceRoot;
+        var backdrop = root.Owner.Find("TitleBackdrop")
+            ?? GameEntry.UI.LoadView<RectTransform>(AssetUtility.GetUIFormAsset("Title/Backdrop"), root)!.Owner;
+        backdrop.SetParent(root.Owner, keepWorldTransform: false);
+        backdrop.SiblingIndex = 0;
+        return backdrop;
     }
 
     private void StopRunningWork()

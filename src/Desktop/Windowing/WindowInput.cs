@@ -51,7 +51,8 @@ internal sealed class WindowInput : IDisposable
     }
 
     /// <summary>
-    /// Clicks that were over before the window library looked; those beside the window are none of ours.
+    /// Clicks that were over before the window library looked. If the pointer has left the window since, their place is
+    /// unknown.
     /// </summary>
     private void AddQuickClicks(InputState input, PointerButton button, int presses)
     {

@@ -14,7 +14,7 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
     private const int ButtonPress = 4;
     private const int QueuedAlready = 0;
 
-    private readonly List<PointerButton> _received = [];
+    private readonly Queue<PointerButton> _received = [];
     private readonly nint _display;
     private readonly EventConverter _own; // Xlib knows only its address, so it has to be kept here
     private readonly delegate* unmanaged<nint, nint, byte*, int> _original;
@@ -42,8 +42,8 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
     public override void Update()
     {
         var seen = XEventsQueued(_display, QueuedAlready) == 0 ? _received.Count : _receivedBefore;
-        _received[..seen].ForEach(Count);
-        _received.RemoveRange(0, seen);
+        for (; seen > 0; seen--)
+            Count(_received.Dequeue());
         _receivedBefore = _received.Count;
     }
 
@@ -57,9 +57,9 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
     {
         switch (received[1])
         {
-            case 1: _received.Add(PointerButton.Left); break;
-            case 2: _received.Add(PointerButton.Middle); break;
-            case 3: _received.Add(PointerButton.Right); break;
+            case 1: _received.Enqueue(PointerButton.Left); break;
+            case 2: _received.Enqueue(PointerButton.Middle); break;
+            case 3: _received.Enqueue(PointerButton.Right); break;
         }
 
         return _original(display, converted, received);

@@ -267,6 +267,23 @@ public class GameWindowTests
         Assert.InRange(row.Count(pixel => pixel.Red is > 5 and < 130), 0, 2); // the two edges of the ground
     }
 
+    [Fact]
+    public void TheStaticSceneIsSharpInAnotherCamerasFirstPicture()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildGround(host, halfWidth: 20);
+        window.Draw(host);
+        var camera = host.Scenes.Create("Other Camera").Add<Camera>();
+        camera.Transform.LocalPosition = new Vector3(30, 200, 0);
+        camera.Transform.LocalEulerAngles = new Vector3(80, 20, 0);
+        camera.Priority = 1;
+        using var first = window.Screenshot(host);
+        using var second = window.Screenshot(host);
+
+        Assert.Equal(second.Pixels.Bytes, first.Pixels.Bytes);
+    }
+
     /// <summary>White static ground under a slanting sun, seen from high above.</summary>
     private static void BuildGround(EngineHost host, float halfWidth)
     {

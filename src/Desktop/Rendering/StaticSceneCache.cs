@@ -19,13 +19,17 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private CameraMatrices _lightMatrices;
     private CacheKey _cachedKey;
     private CacheKey _lastKey;
+    private Camera? _lastCamera;
 
-    /// <summary>Renders the cache anew once camera, resolution and meshes have changed and come to rest.</summary>
+    /// <summary>
+    /// Renders the cache anew once camera, resolution and meshes have changed and come to rest. Another camera begins with
+    /// a fresh cache: a frame later, what moves in its first picture would be seen to stop.
+    /// </summary>
     public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var key = new CacheKey(matrices.ViewProjection, camera.ScreenSize, HashMeshes(views));
-        var isAtRest = key == _lastKey || _cached is null;
-        _lastKey = key;
+        var isAtRest = key == _lastKey || camera != _lastCamera;
+        (_lastKey, _lastCamera) = (key, camera);
         if (key == _cachedKey || !isAtRest)
             return;
         DrawShadowMap(views, camera, sun);

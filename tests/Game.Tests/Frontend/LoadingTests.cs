@@ -97,6 +97,13 @@ public sealed class LoadingTests : IDisposable
         var first = hero.Skin.ToArray();
         hero.Advance(0);
         Assert.Equal(hero.Skin.ToArray(), first);
+
+        // A long frame doesn't make him jump.
+        client.Host.Step(0.1);
+        var next = hero.Skin.ToArray();
+        hero.Play("run");
+        hero.Advance(1 / 30f);
+        Assert.Equal(hero.Skin.ToArray(), next);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Animation;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
@@ -12,8 +13,12 @@ public sealed class HeroShow : Component
 {
     private const int PictureSize = 400;
 
+    /// <summary>Seconds. While a battle loads, frames can be long; he runs on from where he was, and skips nothing.</summary>
+    private const float LongestStep = 1 / 30f;
+
     private RenderTexture? _picture;
     private Studio? _studio;
+    private Animator? _hero;
 
     /// <summary>The path in the hero's table row, such as "Heroes/Pip".</summary>
     public string Look { get; set; } = "";
@@ -32,11 +37,14 @@ public sealed class HeroShow : Component
 
         // The loading window outlives the scene in which it was opened.
         _studio.Root.MoveToScene(Host.Scenes.Permanent);
-        var hero = _studio.Add(Look, Heading);
-        hero.Play(Clip);
-        hero.Advance(0); // or he would stand stiff in the first picture, which comes before his first update
+        _hero = _studio.Add(Look, Heading);
+        _hero.Enabled = false;
+        _hero.Play(Clip);
+        _hero.Advance(0); // or he would stand stiff in the first picture, which comes before his first update
         Owner.Get<Image>()!.Sprite = new Sprite(_picture);
     }
+
+    protected override void OnLateUpdate() => _hero?.Advance(Math.Min(Host.Clock.DeltaTime, LongestStep));
 
     protected override void OnDisable()
     {

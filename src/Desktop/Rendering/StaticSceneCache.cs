@@ -22,8 +22,8 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private Camera? _lastCamera;
 
     /// <summary>
-    /// Renders the cache anew once camera, resolution and meshes have changed and come to rest. Another camera begins with
-    /// a fresh cache: a frame later, what moves in its first picture would be seen to stop.
+    /// Renders the cache anew once camera, resolution and meshes have changed and come to rest. Another camera begins
+    /// with a fresh one: drawn a frame later, it would hold up what already moves in the window.
     /// </summary>
     public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {

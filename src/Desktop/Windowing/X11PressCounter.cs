@@ -36,8 +36,8 @@ internal sealed unsafe partial class X11PressCounter : PressCounter
             : null;
 
     /// <summary>
-    /// Xlib may hold events at which the library hasn't looked, and whose presses it will report itself. By the next call
-    /// it has seen them.
+    /// Xlib may hold events at which the library hasn't looked, and whose presses it will report itself. By the next
+    /// call it has seen them.
     /// </summary>
     public override void Update()
     {

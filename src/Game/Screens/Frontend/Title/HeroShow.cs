@@ -13,7 +13,7 @@ public sealed class HeroShow : Component
 {
     private const int PictureSize = 400;
 
-    /// <summary>Seconds. While a battle loads, frames can be long; he runs on from where he was, and skips nothing.</summary>
+    /// <summary>Seconds. The long frames of a load hold him up, and he skips nothing.</summary>
     private const float LongestStep = 1 / 30f;
 
     private RenderTexture? _picture;

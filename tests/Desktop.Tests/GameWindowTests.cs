@@ -268,20 +268,32 @@ public class GameWindowTests
     }
 
     [Fact]
-    public void TheStaticSceneIsSharpInAnotherCamerasFirstPicture()
+    public void CamerasThatTakeTurnsShowTheirOwnShadows()
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, Small);
-        BuildGround(host, halfWidth: 20);
-        window.Draw(host);
-        var camera = host.Scenes.Create("Other Camera").Add<Camera>();
-        camera.Transform.LocalPosition = new Vector3(30, 200, 0);
-        camera.Transform.LocalEulerAngles = new Vector3(80, 20, 0);
-        camera.Priority = 1;
-        using var first = window.Screenshot(host);
-        using var second = window.Screenshot(host);
+        BuildGround(host, halfWidth: 200);
+        var tower = host.Scenes.Create("Tower").Add<MeshView>();
+        (tower.Mesh, tower.IsStatic) = (new MeshBuilder().Box(10, 30, 10).Build(), true);
+        var camera = host.Stage.MainCamera!;
+        var shadow = CountShaded();
+        Assert.InRange(shadow, 500, 5000);
 
-        Assert.Equal(second.Pixels.Bytes, first.Pixels.Bytes);
+        var other = host.Scenes.Create("Other Camera").Add<Camera>();
+        other.Transform.LocalPosition = new Vector3(0, 250, 150); // its shadow map doesn't reach the tower
+        other.Transform.LocalEulerAngles = camera.Transform.LocalEulerAngles;
+        other.Priority = 1;
+        window.Draw(host);
+        other.Priority = -1;
+        Assert.Equal(shadow, CountShaded());
+        camera.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.InRange(CountShaded(), shadow * 0.9, shadow * 1.1);
+
+        int CountShaded()
+        {
+            using var screenshot = window.Screenshot(host);
+            return screenshot.Pixels.Pixels.Count(pixel => pixel.Red < 165);
+        }
     }
 
     /// <summary>White static ground under a slanting sun, seen from high above.</summary>

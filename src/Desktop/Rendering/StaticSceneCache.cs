@@ -15,26 +15,32 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     private const float ShadowMapSpan = 64;
     private const int MaxTextureSize = 8192; // of the oldest cards that have OpenGL 3.3
     private RenderTarget? _shadowMap;
-    private RenderTarget? _cached;
     private CameraMatrices _lightMatrices;
-    private CacheKey _cachedKey;
+    private (RenderTarget? Picture, CacheKey Key) _cached, _previous;
     private CacheKey _lastKey;
-    private Camera? _lastCamera;
+    private Camera? _camera;
+    private bool _hasOwnShadows;
 
-    /// <summary>
-    /// Renders the cache anew once camera, resolution and meshes have changed and come to rest. Another camera begins
-    /// with a fresh one: drawn a frame later, it would hold up what already moves in the window.
-    /// </summary>
+    /// <summary>Renders the cache anew once camera, resolution and meshes have changed and come to rest.</summary>
     public void Prepare(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var key = new CacheKey(matrices.ViewProjection, camera.ScreenSize, HashMeshes(views));
-        var isAtRest = key == _lastKey || camera != _lastCamera;
-        (_lastKey, _lastCamera) = (key, camera);
-        if (key == _cachedKey || !isAtRest)
+        if (camera != _camera)
+        {
+            // Title and board take turns, and the way back to the title shouldn't wait until it is drawn again.
+            (_cached, _previous) = (_previous, _cached);
+            (_camera, _lastKey, _hasOwnShadows) = (camera, key, false);
+        }
+
+        var isAtRest = key == _lastKey;
+        _lastKey = key;
+        if (key == _cached.Key)
             return;
-        DrawShadowMap(views, camera, sun);
-        DrawCache(views, camera, matrices, sun);
-        _cachedKey = key;
+        if (isAtRest || !_hasOwnShadows)
+            DrawShadowMap(views, camera, sun);
+        _hasOwnShadows = true;
+        if (isAtRest)
+            _cached = (DrawCache(views, camera, matrices, sun), key);
     }
 
     /// <summary>For a camera with a render texture, while the window shows no static meshes.</summary>
@@ -47,8 +53,8 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     /// <summary>Draws the static scene into the current render target.</summary>
     public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
     {
-        if (matrices.ViewProjection == _cachedKey.ViewProjection)
-            sprites.Copy(_cached!.Texture);
+        if (matrices.ViewProjection == _cached.Key.ViewProjection)
+            sprites.Copy(_cached.Picture!.Texture);
         else
             DrawLive(views, matrices, sun, "SUN_SHADOWS");
     }
@@ -56,7 +62,8 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
     public void Dispose()
     {
         _shadowMap?.Dispose();
-        _cached?.Dispose();
+        _cached.Picture?.Dispose();
+        _previous.Picture?.Dispose();
     }
 
     private static int HashMeshes(List<MeshView> views)
@@ -84,17 +91,18 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         _shadowMap.FreeColor(); // only its depth is read
     }
 
-    private void DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
+    private RenderTarget DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         using var large = new RenderTarget(Math.Min(width * 2, MaxTextureSize), Math.Min(height * 2, MaxTextureSize));
         large.Begin();
         ColorBuffer.Clear(camera.Background);
         DrawLive(views, matrices, sun, "SUN_SHADOWS FINE_SHADOWS");
-        _cached?.Dispose();
-        _cached = new RenderTarget(width, height, Attachments.Color);
-        _cached.Begin();
+        _cached.Picture?.Dispose();
+        var picture = new RenderTarget(width, height, Attachments.Color);
+        picture.Begin();
         sprites.Blit(large.Texture);
+        return picture;
     }
 
     private void DrawLive(List<MeshView> views, CameraMatrices matrices, Sun sun, string defines)

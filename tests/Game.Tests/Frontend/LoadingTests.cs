@@ -98,12 +98,13 @@ public sealed class LoadingTests : IDisposable
         hero.Advance(0);
         Assert.Equal(hero.Skin.ToArray(), first);
 
-        // A long frame doesn't make him jump.
         client.Host.Step(0.1);
-        var next = hero.Skin.ToArray();
+        Assert.InRange(hero.Layers[0].Time, 0.01f, 0.02f); // a long frame doesn't make him jump
+        for (var i = 0; i < 6; i++)
+            client.Host.Step(0.1);
         hero.Play("run");
-        hero.Advance(1 / 30f);
-        Assert.Equal(hero.Skin.ToArray(), next);
+        client.Host.Step(0.1);
+        Assert.Equal(0.1f, hero.Layers[0].Time, 0.001f); // but many don't slow him down
     }
 
     [Fact]

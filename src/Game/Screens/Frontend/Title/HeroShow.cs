@@ -13,12 +13,10 @@ public sealed class HeroShow : Component
 {
     private const int PictureSize = 400;
 
-    /// <summary>Seconds. The long frames of a load hold him up, and he skips nothing.</summary>
-    private const float LongestStep = 1 / 30f;
-
     private RenderTexture? _picture;
     private Studio? _studio;
     private Animator? _hero;
+    private float _step;
 
     /// <summary>The path in the hero's table row, such as "Heroes/Pip".</summary>
     public string Look { get; set; } = "";
@@ -44,7 +42,9 @@ public sealed class HeroShow : Component
         Owner.Get<Image>()!.Sprite = new Sprite(_picture);
     }
 
-    protected override void OnLateUpdate() => _hero?.Advance(Math.Min(Host.Clock.DeltaTime, LongestStep));
+    // His steps grow only little by little: a load has single long frames, after which he would jump ahead.
+    protected override void OnLateUpdate() =>
+        _hero?.Advance(_step = Math.Min(Host.Clock.DeltaTime, _step + 1 / 60f));
 
     protected override void OnDisable()
     {

@@ -5,6 +5,7 @@ using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Graphics.Particles;
 using Hexbond.Engine.Graphics2D;
+using Hexbond.Engine.Input;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Dormant.Helpers;
@@ -293,6 +294,33 @@ public class GameWindowTests
         {
             using var screenshot = window.Screenshot(host);
             return screenshot.Pixels.Pixels.Count(pixel => pixel.Red < 165);
+        }
+    }
+
+    [Fact]
+    public void AClickThatIsOverWithinAFrameCountsOnce()
+    {
+        Assert.SkipUnless(X11Mouse.IsThere, "This needs X11.");
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        Raylib.SetMousePosition(150, 200);
+        CountPresses();
+        Assert.SkipUnless(Raylib.IsCursorOnScreen(), "The click would go to another window.");
+        X11Mouse.Click();
+        Assert.Equal(1, CountPresses());
+
+        int CountPresses()
+        {
+            var count = 0;
+            for (var frame = 0; frame < 20; frame++)
+            {
+                window.Draw(host);
+                window.ReadInput(host.Input);
+                host.Step(0.01);
+                count += host.Input.Events.Count(e => e.Kind == InputEventKind.PointerDown);
+            }
+
+            return count;
         }
     }
 

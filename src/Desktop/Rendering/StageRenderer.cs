@@ -93,8 +93,12 @@ internal sealed class StageRenderer : IDisposable
     /// <inheritdoc cref="MeshCache.FreeUnused"/>
     public void FreeUnusedMeshes() => _meshes.FreeUnused();
 
-    /// <inheritdoc cref="MeshCache.Clear"/>
-    public void FreeMeshes() => _meshes.Clear();
+    /// <summary>Frees what scenes have left. What is still drawn is uploaded again.</summary>
+    public void FreeScenes()
+    {
+        _meshes.Clear();
+        _staticCache.FreePrevious();
+    }
 
     public void Dispose()
     {

@@ -59,11 +59,18 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
             DrawLive(views, matrices, sun, "SUN_SHADOWS");
     }
 
+    /// <summary>Frees the picture of the camera that showed the window before.</summary>
+    public void FreePrevious()
+    {
+        _previous.Picture?.Dispose();
+        _previous = default;
+    }
+
     public void Dispose()
     {
         _shadowMap?.Dispose();
         _cached.Picture?.Dispose();
-        _previous.Picture?.Dispose();
+        FreePrevious();
     }
 
     private static int HashMeshes(List<MeshView> views)

@@ -48,7 +48,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         _shaders = new ShaderLibrary(host.Assets);
         _sprites = new SpriteRenderer(_shaders, _textures, _renderTextures.TextureOf);
         _stage = new StageRenderer(_shaders, _textures, _sprites, host.Log);
-        host.Assets.Unloaded += _stage.FreeMeshes;
+        host.Assets.Unloaded += _stage.FreeScenes;
         host.Assets.Unloaded += () => host.MainThread.Post(NativeHeap.Trim); // when others have freed their pictures
         // An empty picture takes in the size from FitMonitor, or the first real one would be too large.
         Raylib.BeginDrawing();

@@ -12,6 +12,10 @@ internal sealed class StoreFile : IDisposable
         RespectRequiredConstructorParameters = true,
     };
 
+    /// <summary>The system's own error for a file that is held. A disk that can't be written gives others.</summary>
+    private static readonly int SharingViolation =
+        OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11;
+
     private readonly string _path;
     private readonly Action<string> _log;
     private readonly FileStream _claim;
@@ -21,12 +25,11 @@ internal sealed class StoreFile : IDisposable
     {
         PrivateFile.CreateFolder(folder);
         (_path, _log) = (Path.Combine(folder, "server.json"), log);
-        var claim = _path + ".lock";
         try
         {
-            _claim = new(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            _claim = new(_path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (IsHeld(claim))
+        catch (IOException exception) when (exception.HResult == SharingViolation)
         {
             throw new FolderTakenException(folder);
         }
@@ -59,20 +62,6 @@ internal sealed class StoreFile : IDisposable
     public void Write(StoredData data) => PrivateFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(data, Format));
 
     public void Dispose() => _claim.Dispose();
-
-    /// <summary>A file on a disk that can't be written can still be read, and one that is held can't.</summary>
-    private static bool IsHeld(string claim)
-    {
-        try
-        {
-            File.OpenRead(claim).Dispose();
-            return false;
-        }
-        catch (IOException)
-        {
-            return File.Exists(claim);
-        }
-    }
 }
 
 /// <summary>Only one server at a time can have a folder.</summary>

@@ -27,6 +27,23 @@ public sealed class UserStoreTests
         Assert.Single(log);
     }
 
+    /// <summary>A client would wait for the other's server, but gives up if the disk is to blame.</summary>
+    [Fact]
+    public void AFolderThatManyOpenAtOnceIsTakenAtWorst()
+    {
+        using var folder = new TemporaryFolder();
+        Parallel.For(0, 20000, _ =>
+        {
+            try
+            {
+                new UserStore(folder.Path, Assert.Fail).Dispose();
+            }
+            catch (IOException exception) when (exception.Message.StartsWith("Another server", StringComparison.Ordinal))
+            {
+            }
+        });
+    }
+
     [Fact]
     public async Task ACallThatTheDiskRefusesChangesNothing()
     {

@@ -38,7 +38,7 @@ public sealed class UserStoreTests
             {
                 new UserStore(folder.Path, Assert.Fail).Dispose();
             }
-            catch (IOException exception) when (exception.Message.StartsWith("Another server", StringComparison.Ordinal))
+            catch (IOException exception) when (exception.Message.Contains("Another server"))
             {
             }
         });

@@ -300,12 +300,11 @@ public class GameWindowTests
     [Fact]
     public void AClickThatIsOverWithinAFrameCountsOnce()
     {
-        Assert.SkipUnless(X11Mouse.IsThere, "This needs X11.");
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, Small);
         Raylib.SetMousePosition(150, 200);
         CountPresses();
-        Assert.SkipUnless(Raylib.IsCursorOnScreen(), "The click would go to another window.");
+        Assert.SkipUnless(X11Mouse.IsThere && Raylib.IsCursorOnScreen(), "This needs X11 and the pointer.");
         X11Mouse.Click();
         Assert.Equal(1, CountPresses());
 

@@ -10,7 +10,9 @@ internal static partial class X11Mouse
     private const int ButtonPress = 4, ButtonRelease = 5;
     private const int PointerWindow = 0;
 
-    public static bool IsThere => OperatingSystem.IsLinux() && NativeLibrary.TryLoad(OpenGL, out _);
+    /// <summary>To be asked once a window is open.</summary>
+    public static bool IsThere =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(OpenGL, out _) && glXGetCurrentDisplay() != 0;
 
     public static void Click()
     {

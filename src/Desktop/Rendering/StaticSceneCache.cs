@@ -39,8 +39,10 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         if (isAtRest || !_hasOwnShadows)
             DrawShadowMap(views, camera, sun);
         _hasOwnShadows = true;
-        if (isAtRest)
-            _cached = (DrawCache(views, camera, matrices, sun), key);
+        if (!isAtRest)
+            return;
+        DrawCache(views, camera, matrices, sun);
+        _cached.Key = key;
     }
 
     /// <summary>For a camera with a render texture, while the window shows no static meshes.</summary>
@@ -98,7 +100,7 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         _shadowMap.FreeColor(); // only its depth is read
     }
 
-    private RenderTarget DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
+    private void DrawCache(List<MeshView> views, Camera camera, CameraMatrices matrices, Sun sun)
     {
         var (width, height) = ((int)camera.ScreenSize.X, (int)camera.ScreenSize.Y);
         using var large = new RenderTarget(Math.Min(width * 2, MaxTextureSize), Math.Min(height * 2, MaxTextureSize));
@@ -106,10 +108,9 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
         ColorBuffer.Clear(camera.Background);
         DrawLive(views, matrices, sun, "SUN_SHADOWS FINE_SHADOWS");
         _cached.Picture?.Dispose();
-        var picture = new RenderTarget(width, height, Attachments.Color);
-        picture.Begin();
+        _cached.Picture = new RenderTarget(width, height, Attachments.Color);
+        _cached.Picture.Begin();
         sprites.Blit(large.Texture);
-        return picture;
     }
 
     private void DrawLive(List<MeshView> views, CameraMatrices matrices, Sun sun, string defines)

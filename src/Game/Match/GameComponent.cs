@@ -55,12 +55,14 @@ public sealed partial class GameComponent : KeystoneComponent, IGameMessenger
     /// <inheritdoc cref="FightSystem.IsCatchingUp"/>
     public bool IsCatchingUp
     {
-        get => GetSystem<FightSystem>()?.IsCatchingUp ?? false;
+        get;
         set
         {
             // The bars come first, so that they lie below the windows that the match opens again.
             BattleView?.IsCatchingUp = value;
             GetSystem<FightSystem>()?.IsCatchingUp = value;
+            // Last, since the cards that the match deals again show what has happened meanwhile.
+            field = value;
         }
     }
 

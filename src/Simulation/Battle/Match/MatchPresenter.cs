@@ -19,6 +19,9 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
     private bool _isMatchResultShown;
     private string? _music;
 
+    /// <summary>The points after the last round, which the match has forgotten when the score opens.</summary>
+    private (int Self, int Other) _points;
+
     /// <summary>What stands on the screen while the match is muted.</summary>
     private (int, int, MatchPhase) _shownScene;
 
@@ -187,11 +190,16 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 break;
             case MatchPhase.FightResult:
                 if (isNew)
+                {
+                    ShowLastRound();
                     ShowFightResult();
+                }
+
                 Tell(to => to.SetFightResultTime(flow.SecondsLeft));
                 break;
             case MatchPhase.MatchResult when !_isMatchResultShown:
                 SendFightInfo(); // or the server wouldn't believe the result
+                ShowLastRound();
                 ShowMatchResult();
                 break;
         }
@@ -206,9 +214,20 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
         ShowHeroHead(round);
     }
 
+    /// <summary>For the HUD behind a score, if there is one.</summary>
+    private void ShowLastRound()
+    {
+        const int Round = GameCfg.MaxRound - 1;
+        if (!_isFightWindowOpen)
+            return;
+        Tell(to => to.RefreshInfo(_points.Self, _points.Other, Round));
+        ShowHeroHead(Round);
+    }
+
     private void RefreshInfo(int roundCount)
     {
         Info.GetScoreCount(out var self, out var other);
+        _points = (self, other);
         if (_isFightWindowOpen)
             Show(to => to.RefreshInfo(self, other, roundCount));
     }

@@ -10,6 +10,7 @@ namespace Hexbond.Game.Presentation.Bars;
 /// <summary>Tells for a moment who casts which skill, and whom it hits.</summary>
 public sealed class SkillCall : Component
 {
+    private const float Seconds = 2;
     private const float FadeSeconds = 0.15f;
 
     private readonly List<HeroEntity> _hit = [];
@@ -18,9 +19,6 @@ public sealed class SkillCall : Component
     [Child] public Text SkillName { get; set; } = null!;
     [Child] public SceneObject Hit { get; set; } = null!;
     [Child("target")] public List<HeadBadge> Targets { get; set; } = [];
-
-    /// <summary>How long it is shown.</summary>
-    public float Seconds { get; set; } = 2;
 
     /// <summary>Null while nothing is shown.</summary>
     public HeroEntity? Hero { get; private set; }

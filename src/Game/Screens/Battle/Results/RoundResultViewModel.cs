@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Presentation;
 using Hexbond.Simulation.Battle;
 using Hexbond.Simulation.Battle.Match;
 
@@ -20,8 +19,6 @@ public sealed partial class RoundResultViewModel : OptionBase
             CompleteCore = "+" + info.CompleteScore.ToText();
         if (info.LastScore == 0)
             NoPoint = gameEntry.Language.LOC_TEXT("Result.AllFell");
-        else if (info.Result == RoundResultEnum.Fail)
-            Tally = gameEntry.Game.BattleView?.Tally;
         ShowBg(info.Result switch
         {
             RoundResultEnum.Fail => "shibai",
@@ -51,9 +48,6 @@ public sealed partial class RoundResultViewModel : OptionBase
 
     /// <summary>Says why neither side gets a point; empty if one does.</summary>
     public string NoPoint { get; } = "";
-
-    /// <summary>Tells after a lost round why it was; null otherwise, and if nobody was left.</summary>
-    public RoundTally? Tally { get; }
 
     public float CompleteAlpha => CompleteCore is null ? 0 : 1;
     public string ShowRound => GameEntry.Language.LOC_TEXT("battle10");

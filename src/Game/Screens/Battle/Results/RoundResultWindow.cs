@@ -1,12 +1,8 @@
-using System.Globalization;
 using Hexbond.Engine.Graphics2D;
-using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.App.Windows;
-using Hexbond.Game.Presentation;
-using Hexbond.Game.Presentation.Bars;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Game.Screens.Battle.Results;
@@ -24,10 +20,6 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
     [Child] public Text Timer { get; set; } = null!;
     [Child] public Text ShowRound { get; set; } = null!;
     [Child] public Text ShowCompleteVictory { get; set; } = null!;
-    [Child] public SceneObject ReasonRoot { get; set; } = null!;
-    [Child] public Text ShowReason { get; set; } = null!;
-    [Child] public Text TxtReason { get; set; } = null!;
-    [Child] public SkillCall Nemesis { get; set; } = null!;
     [Child] public CanvasGroup CompleteCoreRoot { get; set; } = null!;
     [Child] public ParticleView Stars { get; set; } = null!;
 
@@ -44,8 +36,6 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
 
         // Without a bonus, the one row moves to the middle.
         CompleteCoreRoot.Owner.Active = model.CompleteAlpha > 0;
-        if (model.Tally is { } tally)
-            ShowTally(tally);
         Bindings.Show(model, m => m.Timer, text => Timer.Content = text);
     }
 
@@ -55,22 +45,6 @@ public sealed class RoundResultWindow : AppWindow<RoundResultViewModel>
         GameEntry.Sound.PlayOneShot(isWon ? "event:/Result/Small win" : "event:/Result/Small lost");
         if (isWon)
             Stars.Play(ScreenParticles.Burst);
-    }
-
-    private void ShowTally(RoundTally tally)
-    {
-        ReasonRoot.Active = true;
-        var (title, reason) = tally.LacksSkills
-            ? ("Result.Skills", $"{tally.OwnSkills} : {tally.OtherSkills}")
-            : ("Result.HealthLeft", $"{tally.OtherHealth}%");
-        (ShowReason.Content, TxtReason.Content) = (GameEntry.Language.LOC_TEXT(title), reason);
-        if (tally.Nemesis is not { } nemesis)
-            return;
-        Nemesis.Show(nemesis.First().Killer, string.Format(
-            CultureInfo.InvariantCulture, GameEntry.Language.LOC_TEXT("Result.Felled"),
-            GameEntry.Language.LOC_CONTENT(nemesis.Key.HeroDesID1)));
-        foreach (var (_, hero) in nemesis)
-            Nemesis.AddTarget(hero, isOwn: true);
     }
 
     private void SetTxTNativeSize(Sprite? title)

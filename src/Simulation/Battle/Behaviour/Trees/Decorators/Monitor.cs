@@ -3,7 +3,7 @@ using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Battle.Behaviour.Trees.Decorators;
 
-/// <summary>Does something when the child is done.</summary>
+/// <summary>Does something when the child has failed, or with another mode when it has succeeded.</summary>
 public sealed class Monitor : BTDecorator
 {
     private Status _decoratorActionStatus = Status.Resting;

@@ -72,6 +72,7 @@ public abstract class Component
         if (_created || IsDestroyed)
             return;
         _created = true;
+        IsStarted = !HookTable.HasStart(GetType());
         Host.Scenes.Hooks.Add(this);
         _isBroken = !Call(OnCreate);
     }

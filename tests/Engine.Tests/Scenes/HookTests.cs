@@ -1,3 +1,4 @@
+using Hexbond.Engine.Scenes;
 using Hexbond.Engine.UI;
 
 namespace Hexbond.Engine.Tests.Scenes;
@@ -81,6 +82,16 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNothingToStartIsUpdatedBeforeItsFirstPicture()
+    {
+        var last = new Last();
+        _host.Engine.Scenes.Create("A").Add(
+            new Probe { Name = "a", Journal = [], DeedAt = "update", Deed = probe => probe.Owner.Add(last) });
+        _host.Step();
+        Assert.Equal(1, last.Updates);
+    }
+
+    [Fact]
     public void DestroyingAParentFromAChildsLastHookEndsEachOnce()
     {
         var parent = AddProbe("a").Owner;
@@ -130,5 +141,12 @@ public sealed class HookTests : IDisposable
             case "add c": AddProbe("c"); break;
             default: throw new InvalidOperationException("failed on purpose");
         }
+    }
+
+    private sealed class Last : Component
+    {
+        public int Updates { get; private set; }
+
+        protected override void OnLateUpdate() => Updates++;
     }
 }

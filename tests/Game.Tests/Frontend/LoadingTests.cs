@@ -94,10 +94,6 @@ public sealed class LoadingTests : IDisposable
         image.Add<Image>();
         image.Add(new HeroShow { Look = "Heroes/Plume", Clip = "run" });
         var hero = Assert.Single(client.Host.Scenes.FindAll<Animator>());
-        var first = hero.Skin.ToArray();
-        hero.Advance(0);
-        Assert.Equal(hero.Skin.ToArray(), first);
-
         client.Host.Step(0.1);
         Assert.InRange(hero.Layers[0].Time, 0.01f, 0.02f); // a long frame doesn't make him jump
         for (var i = 0; i < 6; i++)

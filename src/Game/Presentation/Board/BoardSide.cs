@@ -20,8 +20,6 @@ internal sealed class BoardSide : Component
     public required MeshData GreenAtHighZ { get; init; }
     public required MeshData GreenAtLowZ { get; init; }
 
-    protected override void OnEnable() => OnLateUpdate();
-
     protected override void OnLateUpdate()
     {
         var isTurned = Plane.Transform.Forward.Z < 0;

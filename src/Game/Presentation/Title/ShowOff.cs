@@ -11,7 +11,7 @@ internal sealed class ShowOff : Component
 
     private float _secondsLeft = Random.Shared.NextSingle() * LongestPause / 2;
 
-    // Posed for the very first picture, and out of step with the others, or all would breathe as one.
+    // Out of step with the others, or all would breathe as one.
     protected override void OnCreate() => Owner.Get<Animator>()!.Advance(_secondsLeft);
 
     protected override void OnUpdate()

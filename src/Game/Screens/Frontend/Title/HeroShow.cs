@@ -38,7 +38,6 @@ public sealed class HeroShow : Component
         _hero = _studio.Add(Look, Heading);
         _hero.Enabled = false;
         _hero.Play(Clip);
-        _hero.Advance(0); // or he would stand stiff in the first picture, which comes before his first update
         Owner.Get<Image>()!.Sprite = new Sprite(_picture);
     }
 

@@ -1,5 +1,6 @@
 using Hexbond.Simulation.Battle.Behaviour.Graphs;
 using Hexbond.Simulation.Battle.Behaviour.Reading;
+using Hexbond.Simulation.Battle.Behaviour.Tasks;
 
 namespace Hexbond.Simulation.Tests.Battle.Behaviour;
 
@@ -81,5 +82,21 @@ public class GraphLibraryTests
         var e = Assert.Throws<GraphException>(
             () => new GraphLibrary([new("trees/old/Outer.json", Outer), new(path, text)]));
         Assert.StartsWith(fault, e.Message);
+    }
+
+    [Fact]
+    public void ATaskThatWouldRememberItsLastRunIsRefused()
+    {
+        const string Text = """{ "root": { "Hoard": {} } }""";
+        var e = Assert.Throws<GraphException>(
+            () => new GraphLibrary([new("trees/Poison.json", Text)], typeof(Hoard).Assembly));
+        Assert.StartsWith("Hoard, _found: It would outlast its run.", e.Message);
+    }
+
+    private sealed class Hoard : ActionTask
+    {
+        private readonly HashSet<int> _found = [];
+
+        protected override void OnExecute() => EndAction(_found.Add(1));
     }
 }

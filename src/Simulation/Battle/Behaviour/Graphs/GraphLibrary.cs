@@ -43,7 +43,9 @@ public sealed class GraphLibrary
 
     private void Check(GraphAsset asset, Blackboard blackboard, List<GraphAsset> outer)
     {
-        foreach (var node in asset.Read(blackboard).Nodes)
+        var graph = asset.Read(blackboard);
+        new LoadedState().Remember(graph); // refuses what it could not put back
+        foreach (var node in graph.Nodes)
         {
             if (node.Nested is not { Name: not "" } nested)
                 continue;

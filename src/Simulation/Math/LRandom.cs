@@ -19,6 +19,7 @@ public sealed partial class LRandom
     private int _next;
 
     /// <summary>Seeds from the clock: never where machines have to agree.</summary>
+    [SuppressMessage("ApiDesign", "RS0030", Justification = "The one seed that may differ from machine to machine.")]
     public LRandom() => Initialize();
 
     public LRandom(int seed) => Initialize(seed);

@@ -56,6 +56,7 @@ public sealed class NestedGraph(BoundParameter<string> name, Type type)
                 throw new KeystoneException($"{Name} can't run inside of itself.");
         }
 
+        parent.Agent.HasMoreVariables |= parent.IsRunning;
         instance = asset.CreateGraph(parent.Agent, parent);
         _instances.Add(Name, instance);
         return instance;

@@ -10,6 +10,9 @@ public class SoundTests
     private static readonly EngineHost Host = new(new EngineOptions());
     private static readonly SoundLibrary Library = new(Host.Assets, Host.Log);
 
+    // Only its assets are needed. While it lives, what this thread awaits waits for the engine's next frame.
+    static SoundTests() => Host.Dispose();
+
     public static TheoryData<string> Paths => [.. Library.Paths];
 
     [Fact]

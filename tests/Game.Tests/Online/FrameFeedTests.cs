@@ -72,6 +72,21 @@ public sealed class FrameFeedTests : IFrameTarget
         Assert.Matches(calls, Calls);
     }
 
+    [Fact]
+    public void FramesThatComeAgainWhileTheGameLoadsAreSkipped()
+    {
+        CanStep = false;
+        _feed.Start(rejoinFrame: 120);
+        Assert.Throws<InvalidDataException>(() => Push(119)); // what lies between would be missing
+        Push(120);
+        Push(119);
+        CanStep = true;
+        _feed.Update();
+        _feed.Update();
+
+        Assert.Equal("start input120 step120", Calls);
+    }
+
     [Theory]
     [InlineData(100_000u)]
     [InlineData(uint.MaxValue)]

@@ -47,6 +47,16 @@ public class ColliderTests
         }
     }
 
+    [Fact]
+    public void AWidenedRingAdmitsWhoStandsFartherOff()
+    {
+        var ring = (RingColliderComponent)AddSector(typeof(AnnulusColliderComponent));
+        var ball = _world.Add(Ball(), At(0, 0, 10));
+        ring.SetOutCircleRadius(12);
+        _world.Step(2);
+        Assert.True(ring.Contains(ball.Entity));
+    }
+
     [Theory]
     [InlineData(typeof(AnnulusColliderComponent), 2.1, true)]
     [InlineData(typeof(AnnulusColliderComponent), 1.9, false)]

@@ -1,7 +1,9 @@
+using System.Globalization;
 using Hexbond.Engine.Binding;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Game.App.Resources;
 
 namespace Hexbond.Game.Screens.Frontend.Loading;
 
@@ -36,6 +38,9 @@ public sealed class LoadingInfoView : Component
         bindings.Show(model, m => m.OtherLoad, load => ShowLoad(load, TxtOtherLoad, OtherPercent));
     }
 
-    private static void ShowLoad(string load, Text number, SceneObject unit) =>
-        (number.Content, unit.Active) = (load, load != "");
+    private static void ShowLoad(string load, Text number, SceneObject unit)
+    {
+        unit.Active = int.TryParse(load, CultureInfo.InvariantCulture, out var progress);
+        number.Content = unit.Active ? $"{(int)ProgressBar.PercentOf(progress)}" : "";
+    }
 }

@@ -27,7 +27,7 @@ public sealed class LoadingWindow : AppWindow<LoadingViewModel>
     {
         // It is there at once, or the old scene would be seen to go.
         EnterAnimation = null;
-        Bindings.Show(model.ProgressBar, bar => (int)bar.Progress, percent => ProgressBarText.Content = $"{percent}%");
+        Bindings.Show(model.ProgressBar, bar => bar.Progress, ShowProgress);
         Bindings.Show(model.ProgressBar, bar => bar.Tip, tip => TipText.Content = GameEntry.Language.Translate(tip));
         Bindings.Handle(model.UpdateBarRequest, UpdateBar);
         InfoView.Init(model.InfoViewModel, Bindings);
@@ -35,9 +35,16 @@ public sealed class LoadingWindow : AppWindow<LoadingViewModel>
 
     protected override void OnShow() => GameEntry.Forget(ViewModel.Load());
 
+    private void ShowProgress(float progress)
+    {
+        ProgressBarText.Content = $"{(int)ViewModel.ProgressBar.Percent}%";
+        if (progress <= 1)
+            UpdateBar(); // later the ramp asks for it
+    }
+
     private void UpdateBar()
     {
         var trackWidth = ProgressBar.Parent!.Size.X;
-        ProgressBar.Resize(ProgressBar.Size with { X = ViewModel.ProgressBar.Progress / 100 * trackWidth });
+        ProgressBar.Resize(ProgressBar.Size with { X = ViewModel.ProgressBar.Percent / 100 * trackWidth });
     }
 }

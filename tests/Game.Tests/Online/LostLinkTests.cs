@@ -26,6 +26,7 @@ public sealed class LostLinkTests : IDisposable
             _client.WaitFor<AlertDialogWindow>();
             Assert.Equal(button == "CancelButton", _client.Sees("CancelButton"));
             _client.Press(button);
+            Assert.Equal(button != "CancelButton", _client.Sees("LoadingWindow")); // before the heroes are seen to fall
             _client.Settle();
         }
 

@@ -34,6 +34,13 @@ public sealed class BlockingCoroutineTransitionExecutor
             _host.MainThread.Run(() => _host.MainThread.Forget(DoTask(_run = new object())));
     }
 
+    /// <summary>Lets the windows that wait to leave go without their animations.</summary>
+    public void SkipExitAnimations()
+    {
+        foreach (var hide in _transitions.OfType<HideTransition>())
+            hide.DisableAnimation(true);
+    }
+
     /// <summary>Drops all transitions that wait.</summary>
     public void Shutdown()
     {

@@ -25,8 +25,9 @@ public sealed class LoadingWindow : AppWindow<LoadingViewModel>
 
     protected override void Bind(LoadingViewModel model)
     {
-        // It is there at once, or the old scene would be seen to go.
+        // It is there at once, or the old scene would be seen to go. So nothing may fade out before it either.
         EnterAnimation = null;
+        Host.UI.Transitions.SkipExitAnimations();
         Bindings.Show(model.ProgressBar, bar => bar.Progress, ShowProgress);
         Bindings.Show(model.ProgressBar, bar => bar.Tip, tip => TipText.Content = GameEntry.Language.Translate(tip));
         Bindings.Handle(model.UpdateBarRequest, UpdateBar);

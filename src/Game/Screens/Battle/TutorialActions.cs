@@ -37,6 +37,7 @@ public sealed class TutorialActions(GameEntry gameEntry) : IPlayerActions
     {
         if (Step is not { AllowsReady: true })
             return;
+        Role.GuideViewModel?.Hide(); // or its arrow would still be seen over the fight's cards
         Flow.LeaveSelectState();
         Role.GuideViewModel?.Close();
     }

@@ -127,6 +127,13 @@ public sealed partial class GuideViewModel
         return this;
     }
 
+    /// <summary>Shows nothing any more. The overlay itself may have to wait until it can close.</summary>
+    internal void Hide()
+    {
+        ResetOverlay();
+        Silent();
+    }
+
     private void ResetOverlay()
     {
         StartFingerDragAnim.Raise(false);

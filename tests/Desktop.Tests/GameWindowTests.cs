@@ -298,28 +298,30 @@ public class GameWindowTests
     }
 
     [Fact]
-    public void AClickThatIsOverWithinAFrameCountsOnce()
+    public void AClickThatIsOverWithinAFrameCountsOnceWhereItWasMade()
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, Small);
         Raylib.SetMousePosition(150, 200);
-        CountPresses();
+        FindPresses();
         Assert.SkipUnless(X11Mouse.IsThere && Raylib.IsCursorOnScreen(), "This needs X11 and the pointer.");
-        X11Mouse.Click();
-        Assert.Equal(1, CountPresses());
+        X11Mouse.Click(40, 50); // and then the pointer has gone on
+        Assert.Equal([new Vector2(40, 50)], FindPresses());
+        Assert.Equal(new Vector2(150, 200), host.Input.PointerPosition);
 
-        int CountPresses()
+        List<Vector2> FindPresses()
         {
-            var count = 0;
+            List<Vector2> places = [];
             for (var frame = 0; frame < 20; frame++)
             {
                 window.Draw(host);
                 window.ReadInput(host.Input);
                 host.Step(0.01);
-                count += host.Input.Events.Count(e => e.Kind == InputEventKind.PointerDown);
+                places.AddRange(
+                    host.Input.Events.Where(e => e.Kind == InputEventKind.PointerDown).Select(e => e.Position));
             }
 
-            return count;
+            return places;
         }
     }
 

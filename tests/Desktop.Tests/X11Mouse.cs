@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Hexbond.Desktop.Tests;
 
-/// <summary>Clicks below the pointer so fast that the window library sees nothing of it.</summary>
+/// <summary>Clicks in the window below the pointer, so fast that the window library sees nothing of it.</summary>
 internal static partial class X11Mouse
 {
     private const string X11 = "libX11.so.6";
@@ -14,11 +14,15 @@ internal static partial class X11Mouse
     public static bool IsThere =>
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad(OpenGL, out _) && glXGetCurrentDisplay() != 0;
 
-    public static void Click()
+    public static void Click(int x, int y)
     {
         var display = glXGetCurrentDisplay();
         foreach (var type in new[] { ButtonPress, ButtonRelease })
-            XSendEvent(display, PointerWindow, propagate: 0, mask: 0, new ButtonEvent { Type = type, Button = 1 });
+        {
+            ButtonEvent e = new() { Type = type, X = x, Y = y, Button = 1 };
+            XSendEvent(display, PointerWindow, propagate: 0, mask: 0, e);
+        }
+
         XFlush(display);
     }
 
@@ -36,6 +40,12 @@ internal static partial class X11Mouse
     {
         [FieldOffset(0)]
         public int Type;
+
+        [FieldOffset(64)]
+        public int X;
+
+        [FieldOffset(68)]
+        public int Y;
 
         [FieldOffset(84)]
         public int Button;

@@ -1,16 +1,18 @@
+using System.Numerics;
 using Hexbond.Engine.Input;
 
 namespace Hexbond.Desktop.Windowing;
 
 /// <summary>
-/// Counts how often each mouse button goes down. The window library only compares a button's state from frame to
+/// Hears where each mouse button goes down. The window library only compares a button's state from frame to
 /// frame, so it misses the quick tap of a touchpad; the platform is asked beside it.
 /// </summary>
 internal abstract class PressCounter : IDisposable
 {
-    private readonly int[] _presses = new int[Enum.GetValues<PointerButton>().Length];
+    private readonly Queue<Vector2>[] _presses = [.. Enum.GetValues<PointerButton>().Select(_ => new Queue<Vector2>())];
 
-    public int this[PointerButton button] => _presses[(int)button];
+    /// <summary>The places of a button's presses in the window, the oldest first. The caller takes them out.</summary>
+    public Queue<Vector2> this[PointerButton button] => _presses[(int)button];
 
     /// <summary>For the open window. Null on a platform that can't be asked.</summary>
     public static PressCounter? Open() =>
@@ -18,12 +20,12 @@ internal abstract class PressCounter : IDisposable
         : OperatingSystem.IsLinux() ? X11PressCounter.Attach()
         : null;
 
-    /// <summary>To be called after the window library has looked for input, and before the counts are read.</summary>
+    /// <summary>To be called after the window library has looked for input, and before the presses are read.</summary>
     public virtual void Update()
     {
     }
 
     public abstract void Dispose();
 
-    protected void Count(PointerButton button) => _presses[(int)button]++;
+    protected void Count(PointerButton button, Vector2 place) => this[button].Enqueue(place);
 }

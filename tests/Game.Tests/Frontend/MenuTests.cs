@@ -48,6 +48,26 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(12, _player.Role.GuideStep);
     }
 
+    /// <summary>The tutorial has gone on without a server, which knows only its third selection.</summary>
+    [Fact]
+    public void AFinishedTutorialStaysFinishedThoughTheServerWasAway()
+    {
+        _player.EnterMenu(guideStep: 22);
+        _player.Role.GuideStep = 35;
+        _player.GameEntry.NetSvc.Disconnect();
+        _player.Server.Stop();
+        _player.Press("btnFight");
+        _player.WaitFor<AlertDialogWindow>();
+        _player.Server.Start();
+
+        _player.Press("ConfirmButtonSingle");
+        _player.WaitFor<LoginWindow>();
+        _player.Settle();
+        _player.Press("btnLogin");
+        _player.WaitForMenu();
+        Assert.Equal((true, 36), (_player.Role.IsGuided, _player.Role.GuideStep));
+    }
+
     [Fact]
     public void TheDailyGiftIsShownOnlyWhenTheServerHasGivenIt()
     {

@@ -69,6 +69,15 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void AMatchFollowsATutorialThatHasGoneOnWithoutItsLink()
+    {
+        _player.EnterMenu(guideStep: 35);
+        _player.GameEntry.NetSvc.Disconnect();
+        _player.Press("btnFight");
+        _player.WaitUntil(() => _player.GameEntry.Game.IsRunning);
+    }
+
+    [Fact]
     public void TheDailyGiftIsShownOnlyWhenTheServerHasGivenIt()
     {
         var menu = _player.EnterMenu();

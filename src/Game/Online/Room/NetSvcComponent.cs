@@ -102,6 +102,9 @@ public sealed partial class NetSvcComponent : KeystoneComponent
     public async Task RequestMatch(Action? callback)
     {
         await ShowLoadingCircle();
+        // The tutorial may have gone on without its link. After any other loss the way leads over the title.
+        if (!_isLoggedIn && !_isKicked && _startingOver.IsCompleted)
+            await GameEntry.Role.LoginAgain();
         _hasLeftRoom = false;
         var request = new MatchRequest { GameType = gameType.Ashvale, MaxPlayerCount = 2 };
         var reply = _isLoggedIn

@@ -78,11 +78,14 @@ internal sealed class Duel : IDisposable
         return OrderOf(player);
     }
 
-    public void Push(int steps = 1)
+    /// <param name="cut">Whose link ends with these frames, so that what he answers is lost.</param>
+    public void Push(int steps = 1, OnlinePlayer? cut = null)
     {
         Assert.True(_frame < FrameLimit, "The match does not end.");
         for (var step = 0; step < steps; step++)
             Server.Server.PushFrames();
+        if (cut is not null)
+            Server.Server.Kick(cut.Uid);
         _frame += steps * FramesInAPush;
         foreach (var player in Present)
         {

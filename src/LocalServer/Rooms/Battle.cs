@@ -59,14 +59,8 @@ internal sealed class Battle(Seat[] seats, Referee referee, ServerOptions option
         var push = _frames.Advance();
         foreach (var seat in seats)
         {
-            if (!seat.IsInBattle)
-                continue;
-            seat.Link!.Push(RoomRoutes.OnFrameMsg, push);
-            if (options.Faults?.Cut is var (uid, frame) && uid == seat.Player.Uid && frame <= push.Frames[^1].FrameID)
-            {
-                options.Faults.Cut = null;
-                seat.Link.Dispose();
-            }
+            if (seat.IsInBattle)
+                seat.Link!.Push(RoomRoutes.OnFrameMsg, push);
         }
     }
 

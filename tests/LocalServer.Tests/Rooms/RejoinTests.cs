@@ -13,17 +13,19 @@ public sealed class RejoinTests
     [Fact]
     public async Task AReturningPlayerGetsEveryFrameThatItMissed()
     {
-        var faults = new ServerFaults();
-        await using var test = await TestServer.StartAsync(
-            new() { FrameInterval = TimeSpan.FromMilliseconds(10), Faults = faults });
+        await using var test = await TestServer.StartAsync(new() { FrameInterval = TimeSpan.FromMilliseconds(10) });
         var (stays, leaves) = await test.StartBattleAsync();
         using var stop = new CancellationTokenSource();
         var playing = KeepPlayingAsync(stays, stop.Token);
 
         for (var turn = 0; turn < 6; turn++)
         {
-            faults.Cut = (leaves.Uid, (uint)((turn + 1) * 100 + _random.Next(80)));
-            await leaves.Ended;
+            var last = (turn + 1) * 100 + _random.Next(80);
+            while ((await leaves.ExpectAsync<onFrameMsgNotify>(RoomRoutes.OnFrameMsg)).Frames[^1].FrameID < last)
+            {
+            }
+
+            leaves.Dispose();
             var stored = _random.Next(turn * 100);
             leaves = await test.SignInAsync(2);
             Assert.True((await leaves.LoginAsync(stored)).IsReconnect);

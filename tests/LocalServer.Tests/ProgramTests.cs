@@ -18,17 +18,27 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signal that asks one process to stop.");
         using var program = Start(_folder.Path);
-        var settings = await ReadSettingsAsync(program);
-        using var caller = new WebCaller(settings);
-        using var player = new ScriptedPlayer(settings, await caller.SignInAsync());
-        Assert.Null((await player.LoginAsync()).Error);
+        try
+        {
+            var settings = await ReadSettingsAsync(program);
+            using var caller = new WebCaller(settings);
+            using var player = new ScriptedPlayer(settings, await caller.SignInAsync());
+            Assert.Null((await player.LoginAsync()).Error);
 
-        Process.Start("kill", ["-HUP", $"{program.Id}"]).WaitForExit(); // as when a remote shell loses its network
-        using var late = new ScriptedPlayer(settings, await caller.SignInAsync());
-        Assert.Null((await late.LoginAsync()).Error);
-        Process.Start("kill", ["-TERM", $"{program.Id}"]).Dispose();
-        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
-        Assert.Equal(0, program.ExitCode);
+            Signal("HUP"); // as when a remote shell loses its network
+            using var late = new ScriptedPlayer(settings, await caller.SignInAsync());
+            Assert.Null((await late.LoginAsync()).Error);
+            Signal("TERM");
+            await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+            Assert.Equal(0, program.ExitCode);
+        }
+        finally
+        {
+            program.Kill();
+        }
+
+        // A shell has the command, while a small system lacks the program `kill`.
+        void Signal(string name) => Process.Start("sh", ["-c", $"kill -{name} {program.Id}"]).WaitForExit();
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class VantorClientTests : IDisposable
         var reply = hasDictionary ? """{"code":200,"sys":{"dict":{"a.B":263.0}}}""" : Welcome;
         var handshake = "";
         var received = new List<string>();
-        var opened = _client.Init("localhost", server.Port, () => _client.Connect(bytes =>
+        var opened = _client.Init("127.0.0.1", server.Port, () => _client.Connect(bytes =>
         {
             handshake = Encoding.UTF8.GetString(bytes);
             _client.On("a.B", body => received.Add($"first {body[0]}"));

@@ -4,9 +4,10 @@ has_display() {
   [ "$(uname)" = Darwin ] || [ -n "${DISPLAY:-}" ] || [ -n "${WAYLAND_DISPLAY:-}" ]
 }
 
-# On Debian, installs the virtual screen with its mouse, and the software OpenGL that the game draws with there.
+# On Debian, installs the virtual screen with its mouse, the software OpenGL that the game draws with there, and what is
+# named here.
 need_virtual_screen() {
-  local packages=(xvfb xauth libgl1 libgl1-mesa-dri libglx-mesa0 libxcursor1 libxi6 libxinerama1 libxrandr2 libxtst6)
+  local packages=(xvfb libgl1 libgl1-mesa-dri libglx-mesa0 libxcursor1 libxi6 libxinerama1 libxrandr2 libxtst6 "$@")
   if ! command -v dpkg-query >/dev/null; then
     command -v Xvfb >/dev/null && return
   elif [ "$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' "${packages[@]}" 2>/dev/null \
@@ -23,11 +24,15 @@ need_virtual_screen() {
   exit 1
 }
 
-need_display_packages() {
-  has_display || need_virtual_screen
-}
-
-# Without -noreset the X server restarts whenever a test closes its last window, and may refuse the next one.
-with_display() {
-  if has_display; then "$@"; else xvfb-run -a -s "-screen 0 900x1700x24 -noreset" "$@"; fi
+# Without a display, makes a virtual one that ends with this script, or with the program that takes its place.
+need_display() {
+  has_display && return
+  need_virtual_screen "$@"
+  # Ctrl+C doesn't reach its session, so the programs on it end first. Without -noreset it restarts whenever the last
+  # window closes, and may refuse the next one.
+  read -r < <(exec setsid setpriv --pdeathsig TERM Xvfb -displayfd 1 -noreset -screen 0 900x1700x24 2>/dev/null) || {
+    echo "The virtual screen (Xvfb) doesn't start." >&2
+    exit 1
+  }
+  export DISPLAY=:$REPLY
 }

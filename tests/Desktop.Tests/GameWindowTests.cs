@@ -93,20 +93,33 @@ public class GameWindowTests : IClassFixture<X11Connection>
         Assert.All(yellow, x => Assert.NotInRange(x, 110, 190));
     }
 
-    [Fact]
-    public void SmokeHidesNoShape()
+    /// <summary>Smoke never hides a shape, and others only where they are nearer.</summary>
+    [Theory]
+    [InlineData(ParticleSprite.Smoke, 2, 0, false)]
+    [InlineData(ParticleSprite.Glow, 2, 0, true)]
+    [InlineData(ParticleSprite.Glow, 0, 0, false)]
+    [InlineData(ParticleSprite.Glow, 0, 2, true)]
+    public void ParticlesHideAShape(ParticleSprite sprite, float nearer, float cameraOffset, bool hide)
     {
         using var host = new EngineHost(new EngineOptions());
         using var window = new GameWindow(host, Small);
         BuildScene(host, new RenderTexture(40, 40));
-        var smoke = host.Scenes.Create("Smoke").Add<ParticleEmitter>();
-        smoke.Transform.LocalPosition = new Vector3(0, 0, -2);
-        smoke.Settings = new() { Sprite = ParticleSprite.Smoke, Additive = false, Size = 6, EndSize = 6, Burst = 9 };
-        smoke.Play();
+        var cloud = host.Scenes.Create("Cloud").Add<ParticleEmitter>();
+        cloud.Transform.LocalPosition = new Vector3(0, 0, -nearer);
+        cloud.Settings = new()
+        {
+            Sprite = sprite,
+            Additive = false,
+            Size = 6,
+            EndSize = 6,
+            Burst = 9,
+            CameraOffset = cameraOffset,
+        };
+        cloud.Play();
         host.Step(0.1);
         using var screenshot = window.Screenshot(host);
 
-        AssertColor(new SKColor(255, 0, 0), screenshot, 150, 200);
+        AssertColor(hide ? SKColors.White : SKColors.Red, screenshot, 150, 200);
         Assert.InRange(screenshot.Pixels.GetPixel(90, 200).Red, 200, 255); // beside the ball it is seen
     }
 

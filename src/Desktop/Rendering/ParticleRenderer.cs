@@ -10,9 +10,6 @@ namespace Hexbond.Desktop.Rendering;
 /// <summary>Draws all particles of a view as billboards.</summary>
 internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textures) : IDisposable
 {
-    // So much nearer to the camera than they are: what surrounds a figure must not vanish inside it.
-    private const float DepthBias = 1.2f;
-
     private readonly SpriteBuffer _sprites = new();
     private readonly Bitmap _atlas = ParticleAtlas.Paint();
     private int _smokeCount;
@@ -80,8 +77,7 @@ internal sealed class ParticleRenderer(ShaderLibrary shaders, TextureCache textu
         }
 
         var center = Vector3.Transform(particle.Position, view);
-        if (!settings.IsHorizontal)
-            center.Z -= DepthBias;
+        center.Z -= settings.CameraOffset;
         var (start, end) = ParticleAtlas.UvRect(settings.Sprite);
         var tint = DrawVertex.Pack(Color.Lerp(settings.Color, settings.EndColor, particle.Age) * emitter.Tint);
         if (settings.Additive)

@@ -50,6 +50,9 @@ public sealed record EmitterSettings
     /// <summary>Lies on the ground instead of facing the camera, and grows with its emitter.</summary>
     public bool IsHorizontal { get; init; }
 
+    /// <summary>Drawn so much nearer to the camera, so that no figure hides it.</summary>
+    public float CameraOffset { get; init; }
+
     /// <summary>Born at once when the emitter starts, and every second while it plays.</summary>
     public int Burst { get; init; }
     public float Rate { get; init; }

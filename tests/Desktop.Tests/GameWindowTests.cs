@@ -93,6 +93,30 @@ public class GameWindowTests : IClassFixture<X11Connection>
         Assert.All(yellow, x => Assert.NotInRange(x, 110, 190));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOutlineRunsAlsoWherePartsTouchUnlessItIsASilhouette(bool isSilhouette)
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildScene(host, new RenderTexture(40, 40));
+        var balls = host.Stage.Meshes.Single();
+        balls.Mesh =
+            new MeshBuilder().Paint(0xff0000, glow: 1).Sphere(1).Sphere(0.2f, Trs.At(0, 0, -1.2f)).Build();
+        balls.HasSilhouetteOutline = isSilhouette;
+        host.Step(0.1);
+        using var screenshot = window.Screenshot(host);
+
+        int[] dark =
+        [
+            .. Enumerable.Range(0, 300).Where(x => screenshot.Pixels.GetPixel(x, 200) is { Red: < 128, Blue: < 128 }),
+        ];
+        Assert.Contains(dark, x => x < 115);
+        Assert.Contains(dark, x => x > 185);
+        Assert.Equal(isSilhouette, !dark.Any(x => x is > 120 and < 180));
+    }
+
     /// <summary>Smoke never hides a shape, and others only where they are nearer.</summary>
     [Theory]
     [InlineData(ParticleSprite.Smoke, 2, 0, false)]

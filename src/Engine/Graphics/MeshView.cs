@@ -19,6 +19,12 @@ public sealed class MeshView : StageComponent
 
     public Color OutlineColor { get; set; } = new(0.13f, 0.09f, 0.15f);
 
+    /// <summary>
+    /// Whether the outline runs only round the whole shape, and not also where its parts touch. It then doesn't fill
+    /// the inside of an open hat, which only shows when somebody lies on his back.
+    /// </summary>
+    public bool HasSilhouetteOutline { get; set; }
+
     /// <summary>The color of a broad line round the whole shape, while it is to stand out.</summary>
     public Color? Halo { get; set; }
 

@@ -159,7 +159,7 @@ public sealed class HeroEntityView : EntityDisplayView
     private IEnumerable<Wait> Fall()
     {
         Play("fall", fadeSeconds: 0.06f);
-        _figure.HideRing();
+        _figure.LeaveSide();
         var heading = Transform.LocalEulerAngles.Y + FallingTurn;
         foreach (var wait in TurnFor(_animator.Clip!.Events["hit"], heading))
             yield return wait;

@@ -42,8 +42,8 @@ public interface IPlayerActions
 
     void SetAutoSkill(bool isAutoSkill) { }
 
-    /// <inheritdoc cref="Online.Room.StoredRejoinPoint.TakeOrder"/>
-    int[] TakeLastOrder(IReadOnlyList<TeamMember> lineUp) => [];
+    /// <inheritdoc cref="Online.Room.StoredRejoinPoint.GetOrder"/>
+    int[] GetLastOrder(IReadOnlyList<TeamMember> lineUp) => [];
 
     // What follows is for the tutorial's lessons. Online there are none.
 

@@ -14,5 +14,5 @@ public sealed class OnlineActions(GameEntry gameEntry) : IPlayerActions
 
     public void SetAutoSkill(bool isAutoSkill) => gameEntry.NetSvc.SendIsAutoSkill(isAutoSkill);
 
-    public int[] TakeLastOrder(IReadOnlyList<TeamMember> lineUp) => gameEntry.NetSvc.RejoinPoint.TakeOrder(lineUp);
+    public int[] GetLastOrder(IReadOnlyList<TeamMember> lineUp) => gameEntry.NetSvc.RejoinPoint.GetOrder(lineUp);
 }

@@ -149,7 +149,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
     /// </summary>
     public void SendLastOrder()
     {
-        LastOrder = Actions.TakeLastOrder(LineUp);
+        LastOrder = Actions.GetLastOrder(LineUp);
         foreach (var (slot, source) in SwapsInto(LastOrder, LineUp.Select(member => member.HeroModel.Id)))
             Swap(slot, source);
     }

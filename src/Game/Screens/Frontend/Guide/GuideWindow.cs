@@ -1,3 +1,4 @@
+using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics2D;
 using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
@@ -5,6 +6,7 @@ using Hexbond.Engine.Tweening;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Engine.UI.PointerInput;
+using Hexbond.Engine.UI.Windows;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -71,11 +73,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     {
         Bindings.Show(model, m => m.BGInteractable, isOn => BgGroup.Interactable = isOn);
         Bindings.Show(model, m => m.BGBlocksRaycasts, isOn => BgGroup.BlocksRaycasts = NextMark.Active = isOn);
-        Bindings.Show(model, m => m.MaskColor, color => Mask.Color = color);
         Bindings.Show(model, m => m.GuideTips, tip => GuideText.Content = tip);
         Bindings.Show(model, m => m.TipAlpha, alpha => GuideTipGroup.Alpha = alpha);
         Bindings.Show(model, m => m.TipLocalPostion, position => GuideTipTransform.AnchoredPosition = position);
-        Bindings.Show(model, m => m.FingerAlpha, alpha => FingerGroup.Alpha = alpha);
         Bindings.Show(model, m => m.FingerPosition, position => FingerGroup.Transform.Position = position);
         Bindings.Show(model, m => m.ArrowAlpha, alpha => ArrowGroup.Alpha = alpha);
         Bindings.Show(model, m => m.ArrowText, text => ArrowText.Content = text);
@@ -89,9 +89,22 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
 
     protected override void OnStart() => this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => Tap());
 
-    // The first lesson opens behind the loading screen, at whose sides a wide window would show the mask.
-    protected override void OnUpdate() =>
-        MaskGroup.Alpha = 1 - (GameEntry.UI.FindWindow<LoadingWindow>()?.Alpha ?? 0);
+    /// <summary>
+    /// Mask and finger come as softly as the screens below them, or they would flash. Only bands take the mask's place
+    /// at once.
+    /// </summary>
+    protected override void OnLateUpdate()
+    {
+        var change = (float)(Host.Clock.UnscaledDeltaTime / WindowFade.Seconds);
+        FingerGroup.Alpha = Math.Min(FingerGroup.Alpha + change, ViewModel.FingerAlpha);
+
+        var isDim = ViewModel.MaskColor != Color.Clear || BandMasks.Exists(band => band.Owner.Active);
+        if (isDim)
+            Mask.Color = ViewModel.MaskColor;
+        // The first lesson opens behind the loading screen, at whose sides a wide window would show the mask.
+        var covered = GameEntry.UI.FindWindow<LoadingWindow>() is { Visibility: true } loading ? loading.Alpha : 0;
+        MaskGroup.Alpha = Math.Clamp(MaskGroup.Alpha + (isDim ? change : -change), 0, 1 - covered);
+    }
 
     protected override void OnDismiss() => ViewModel.Abandon();
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hexbond.Driver;
-using Hexbond.Engine.Graphics;
 using Hexbond.Engine.UI.Controls;
 using Hexbond.Game.Presentation.Bars;
 using Hexbond.Game.Screens.Frontend.Guide;
@@ -71,19 +70,6 @@ public sealed class TutorialTests
         player.EnterMenu(guideStep: 20);
         player.Press("btnFight");
         WaitForStep(player, 12);
-    }
-
-    /// <summary>Without it, the whole line-up would light up for a moment before it fades.</summary>
-    [Fact]
-    public void TheMaskFadesWithTheLineUp()
-    {
-        using var player = new Newcomer();
-        PlayUpTo(player, 4);
-        var guide = WaitForStep(player, 4);
-        Assert.Equal(1, guide.MaskGroup.Alpha);
-        player.Press("guideTipGroup");
-        Assert.Equal(Color.Clear, guide.ViewModel.MaskColor);
-        Assert.InRange(guide.MaskGroup.Alpha, 0.1, 0.9);
     }
 
     [Theory]
@@ -216,6 +202,8 @@ public sealed class TutorialTests
         else
             player.Press("guideTipGroup");
 
+        if (step == 4)
+            Assert.InRange(guide.MaskGroup.Alpha * guide.Mask.Color.A, 0.1, 0.6); // it fades with the line-up
         if (step == 29)
             Assert.Equal(0, guide.ArrowGroup.Alpha); // though the overlay still waits for the selection to close
         if (step == 32)

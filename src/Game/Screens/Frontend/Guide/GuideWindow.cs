@@ -90,8 +90,8 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     protected override void OnStart() => this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ => Tap());
 
     /// <summary>
-    /// Mask and finger come as softly as the screens below them, or they would flash. Only bands take the mask's place
-    /// at once.
+    /// The mask fades with the screens below it, or they would light up first. The finger fades in, or it would come
+    /// before its button. Bands take the mask's place at once.
     /// </summary>
     protected override void OnLateUpdate()
     {
@@ -99,8 +99,8 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
         FingerGroup.Alpha = Math.Min(FingerGroup.Alpha + change, ViewModel.FingerAlpha);
 
         var isDim = ViewModel.MaskColor != Color.Clear || BandMasks.Exists(band => band.Owner.Active);
-        if (isDim)
-            Mask.Color = ViewModel.MaskColor;
+        if (isDim || MaskGroup.Alpha == 0)
+            Mask.Color = ViewModel.MaskColor; // it keeps its color while it fades out
         // The first lesson opens behind the loading screen, at whose sides a wide window would show the mask.
         var covered = GameEntry.UI.FindWindow<LoadingWindow>() is { Visibility: true } loading ? loading.Alpha : 0;
         MaskGroup.Alpha = Math.Clamp(MaskGroup.Alpha + (isDim ? change : -change), 0, 1 - covered);

@@ -3,6 +3,8 @@ using Hexbond.Engine;
 using Hexbond.Engine.Graphics;
 using Hexbond.Engine.Graphics.Meshes;
 using Hexbond.Engine.Scenes;
+using Hexbond.Engine.UI;
+using Hexbond.Game.App;
 using Hexbond.Game.Presentation.Figures;
 
 namespace Hexbond.Game.Presentation.Title;
@@ -61,6 +63,17 @@ public sealed class TitleScene : Component
             AddHero(figures.Create(look, Owner, detail: 1), TitleScenery.PillarTop(column, row), heading);
         foreach (var part in Owner.SelfAndDescendants())
             part.Layer = Studio.Layer;
+        AddFront();
+    }
+
+    /// <summary>
+    /// It belongs to the scene and not to its windows: while they fade into each other, two shades would lie on it.
+    /// </summary>
+    private void AddFront()
+    {
+        var front = Owner.AddChild("Front");
+        front.Add(new Canvas { SortingOrder = -1 });
+        Host.Assets.Load<SceneObject>(AssetUtility.GetUIFormAsset("Title/Front"))?.Instantiate(front);
     }
 
     private void AddCamera()

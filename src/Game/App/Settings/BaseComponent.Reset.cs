@@ -41,8 +41,10 @@ public sealed partial class BaseComponent
     private async Task Reset(bool inGame)
     {
         var (game, log) = (GameEntry.Game, Host.Log);
-        SceneObject? backdrop = null;
-        log.Guard(() => backdrop = TakeBackdrop());
+        SceneObject? backdrop = null; // holds the title scene until the splash does
+        log.Guard(() => backdrop = GameEntry.UI.LoadView<RectTransform>(
+            AssetUtility.GetUIFormAsset("Title/Backdrop"), GameEntry.UI.MInstanceRoot)?.Owner);
+        backdrop?.Active = game.BaseWorld is null; // a battle stays in sight until the loading window covers it
         StopRunningWork();
         log.Guard(() => game.NotifyGameEvent(new GameEventMessager(this, GameEventType.End)));
         if (game.BaseWorld is { } world)
@@ -70,20 +72,6 @@ public sealed partial class BaseComponent
 
         await Host.Routines.NextFrame(); // in which the splash appears
         backdrop?.Destroy();
-    }
-
-    /// <summary>
-    /// The title scene and the game's name, which the splash brings anew: those of the menu, which goes half a second
-    /// before it comes, or else a copy that isn't seen yet.
-    /// </summary>
-    private SceneObject TakeBackdrop()
-    {
-        var root = GameEntry.UI.MInstanceRoot;
-        var backdrop = root.Owner.Find("TitleBackdrop")
-            ?? GameEntry.UI.LoadView<RectTransform>(AssetUtility.GetUIFormAsset("Title/Backdrop"), root)!.Owner;
-        backdrop.SetParent(root.Owner, keepWorldTransform: false);
-        backdrop.SiblingIndex = 0;
-        return backdrop;
     }
 
     private void StopRunningWork()

@@ -67,7 +67,8 @@ public sealed class TitleScene : Component
     }
 
     /// <summary>
-    /// It belongs to the scene and not to its windows: while they fade into each other, two shades would lie on it.
+    /// The game's name, and a shade behind the buttons. If each window brought its own, the scene would be shaded twice
+    /// while they fade into each other.
     /// </summary>
     private void AddFront()
     {

@@ -18,7 +18,7 @@ namespace Hexbond.Desktop.Tests;
 /// <summary>
 /// All in one class, whose tests run one after another: a process can open only one window at a time.
 /// </summary>
-public class GameWindowTests : IClassFixture<X11Connection>
+public class GameWindowTests
 {
     private static readonly WindowOptions Small = new() { Width = 300, Height = 400 };
 

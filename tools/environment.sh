@@ -14,6 +14,7 @@ need_virtual_screen() {
       | sort -u | grep -c ' installed$')" = ${#packages[@]} ]; then
     return
   elif [ "$(id -u)" = 0 ]; then
+    echo "Installing the virtual screen. This can take a minute." >&2
     # One source that fails doesn't matter as long as the others have the packages.
     apt-get update -qq -o Acquire::Retries=3 >/dev/null || true
     DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \

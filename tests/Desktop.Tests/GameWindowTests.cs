@@ -306,6 +306,26 @@ public class GameWindowTests
         Assert.InRange(row.Count(pixel => pixel.Red is > 5 and < 130), 0, 2); // the two edges of the ground
     }
 
+    /// <summary>While the camera moves or the window changes its size, the ground is drawn every frame.</summary>
+    [Fact]
+    public void NeitherGroundNorShadowHidesWhoeverIsDrawnFartherBehind()
+    {
+        using var host = new EngineHost(new EngineOptions());
+        using var window = new GameWindow(host, Small);
+        BuildGround(host, halfWidth: 200);
+        var camera = host.Stage.MainCamera!;
+        (camera.Near, camera.Far) = (100, 400);
+        host.Stage.SunOf(camera)!.ShadowGround = new Vector4(-20, -20, 40, 40);
+        var figure = host.Scenes.Create("Figure").Add<MeshView>();
+        figure.Mesh = figure.ShadowMesh = new MeshBuilder().Paint(0xff0000, glow: 1).Sphere(9).Build();
+        figure.Materials[0].Set(Material.DepthBias, 0.1f);
+        window.Draw(host);
+        camera.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        using var screenshot = window.Screenshot(host);
+
+        AssertColor(SKColors.Red, screenshot, 150, 200);
+    }
+
     [Fact]
     public void CamerasThatTakeTurnsShowTheirOwnShadows()
     {

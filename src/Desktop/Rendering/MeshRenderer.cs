@@ -56,6 +56,7 @@ internal sealed class MeshRenderer(ShaderLibrary shaders, MeshCache meshes)
             if (view.Materials.Find(HasOutline) is not { } material)
                 continue;
             shader.Set(Material.Sway, material.Vectors[Material.Sway]);
+            shader.Set(Material.DepthBias, material.GetFloat(Material.DepthBias));
             if (view.HasSilhouetteOutline)
                 DrawHull(
                     view, view.Mesh, view.OutlineColor, pixels * SilhouetteWidth, SilhouetteDepth, CullFace.Front);

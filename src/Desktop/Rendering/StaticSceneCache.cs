@@ -52,13 +52,21 @@ internal sealed class StaticSceneCache(ShaderLibrary shaders, MeshRenderer meshe
             DrawShadowMap(views, camera, sun);
     }
 
-    /// <summary>Draws the static scene into the current render target.</summary>
+    /// <summary>Draws the static scene into the current render target. It hides nothing that is drawn later.</summary>
     public void Draw(List<MeshView> views, CameraMatrices matrices, Sun sun)
     {
         if (matrices.ViewProjection == _cached.Key.ViewProjection)
+        {
             sprites.Copy(_cached.Picture!.Texture);
-        else
-            DrawLive(views, matrices, sun, "SUN_SHADOWS");
+            return;
+        }
+
+        DrawLive(views, matrices, sun, "SUN_SHADOWS");
+        // As after the picture, there is no depth here, and the shadows that come next write none.
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableDepthTest();
     }
 
     /// <summary>Frees the picture of the camera that showed the window before.</summary>

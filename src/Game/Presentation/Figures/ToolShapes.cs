@@ -136,7 +136,7 @@ internal static class ToolShapes
 
     private static void AddDrum(MeshBuilder mesh, FigureLook look)
     {
-        mesh.Paint(look.Gem, 0.3f).Cone(0.22f, 0.22f, 0.26f, At(), 14);
+        mesh.Paint(look.Cloth, 0.3f).Cone(0.22f, 0.22f, 0.26f, At(), 14);
         mesh.Paint(0xfff4dc).Cone(0.2f, 0.2f, 0.28f, At(), 14);
         foreach (var end in new[] { 1, -1 })
             mesh.Paint(look.Trim, 0.5f).Torus(0.22f, 0.025f, At(y: end * 0.12f, pitch: 90), 14, 4);

@@ -5,6 +5,9 @@ using Hexbond.Gallery.Shell;
 using Hexbond.Game.Diagnostics.Commands;
 
 var host = new EngineHost(new EngineOptions { LogSink = entry => Console.Error.WriteLine(entry) });
+#if DEBUG
+host.Assets.AddFolder($"{AppContext.BaseDirectory}../../../content"); // the repository's, so that F5 takes in edits
+#endif
 using var audio = new AudioOutput(host);
 using var window = new GameWindow(host, new WindowOptions { Title = "Hexbond Gallery" });
 GMSystem.Install(host, typeof(GalleryPage).Assembly);

@@ -81,7 +81,9 @@ public sealed class LevelTests : IDisposable
     public void AMapItemsEndReachesItsOwnEventTriggerUntilTheLevelIsGone()
     {
         var group = _map.Owner.AddChild("Items").Add<MapItemGroup>().Owner;
-        var (lever, chest) = (group.AddChild("Lever").Add<MapItem>(), group.AddChild("Chest").Add<MapItem>());
+        var room = group.AddChild("Room");
+        room.Active = false; // what is in it belongs to the group all the same
+        var (lever, chest) = (group.AddChild("Lever").Add<MapItem>(), room.AddChild("Chest").Add<MapItem>());
         AddEvent(new MapItemEvent2AirWall { EventMapItem = chest, MessageType = MapItemEventType.Init });
         var monsters = AddEvent(new MapItem2MonsterGroupEventTrigger
         {

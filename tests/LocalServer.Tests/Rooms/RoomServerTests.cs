@@ -58,18 +58,6 @@ public sealed class RoomServerTests : IAsyncLifetime
         Assert.Equal(0, player.PushesLeft);
     }
 
-    [Fact]
-    public async Task DifferentWinnersWinNothing()
-    {
-        var (one, two) = await _test.StartBattleAsync();
-        one.Report(one.Uid);
-        two.Report(two.Uid);
-        await two.SkipFramesAsync<onGameResultNotify>(RoomRoutes.OnGameResult);
-
-        Assert.Equal((0, 0), (await _test.CupsOfAsync(1), await _test.CupsOfAsync(2)));
-        Assert.True(SpinWait.SpinUntil(() => _log.Any(line => line.Contains("diverged")), TimeSpan.FromSeconds(30)));
-    }
-
     /// <summary>Sending without ever reading, it would fill the server's memory with answers.</summary>
     [Fact]
     public async Task AClientThatFloodsTheServerIsSentAwayWhileOthersPlay()

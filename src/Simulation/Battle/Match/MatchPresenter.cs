@@ -198,7 +198,6 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 Tell(to => to.SetFightResultTime(flow.SecondsLeft));
                 break;
             case MatchPhase.MatchResult when !_isMatchResultShown:
-                SendFightInfo(); // or the server wouldn't believe the result
                 ShowLastRound();
                 ShowMatchResult();
                 break;

@@ -143,6 +143,7 @@ public sealed class GameEntry : Component
 
     protected override void OnCreate()
     {
+        // Every frame updates them in this order. They start in another.
         Add<BaseComponent>();
         Add<ResourceComponent>();
         Add<UIComponent>();
@@ -213,7 +214,7 @@ public sealed class GameEntry : Component
 
     private void InitCustomComponents()
     {
-        // Custom and DamageText start again, since the components between may have set them up differently.
+        // Custom and DamageText stand in both lists: a second start does them no harm.
         Init(Custom = Fetch<CustomComponent>());
         Init(Game = Fetch<GameComponent>());
         Init(Language = Fetch<LanguageComponent>());

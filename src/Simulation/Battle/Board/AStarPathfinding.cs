@@ -2,7 +2,7 @@ namespace Hexbond.Simulation.Battle.Board;
 
 /// <summary>
 /// Finds the way from tile to tile. Every client must choose the same of several shortest ways, so the order in which
-/// tiles are looked at is part of the rules.
+/// tiles are looked at must stay as it is.
 /// </summary>
 public sealed class AStarPathfinding
 {

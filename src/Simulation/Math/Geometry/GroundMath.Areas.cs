@@ -1,6 +1,6 @@
 namespace Hexbond.Simulation.Math.Geometry;
 
-/// <content>What lies inside an area, and where segments cross. The side an edge counts to is a rule.</content>
+/// <content>What lies inside an area, and where segments cross.</content>
 public static partial class GroundMath
 {
     /// <summary>

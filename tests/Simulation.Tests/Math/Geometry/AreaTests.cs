@@ -4,7 +4,7 @@ using Hexbond.Simulation.Math.Geometry;
 
 namespace Hexbond.Simulation.Tests.Math.Geometry;
 
-/// <summary>Which side of an edge is inside belongs to the rules, so most cases lie on one.</summary>
+/// <summary>Some shapes hold their edge and others don't, so most cases lie on one.</summary>
 public class AreaTests
 {
     [Theory]

@@ -105,7 +105,8 @@ public sealed class WebApiTests : IAsyncLifetime
         var before = await _caller.PostAsync<SignInInfoResponse>(RouterType.signInInfo, "1");
         Assert.Equal((user.uid, "", 0), (before.data!.uid, before.data.sign_date, before.data.sign_count_all));
 
-        foreach (var (hours, date, count) in new[] { (0, "2031-03-09", 1), (0.5, "2031-03-09", 1), (0.5, "2031-03-10", 2) })
+        (double, string, int)[] days = [(0, "2031-03-09", 1), (0.5, "2031-03-09", 1), (0.5, "2031-03-10", 2)];
+        foreach (var (hours, date, count) in days)
         {
             _clock.Advance(TimeSpan.FromHours(hours));
             var data = (await _caller.PostAsync<SignInResponse>(RouterType.signIn, "1")).data!;

@@ -47,7 +47,7 @@ public sealed class DeviceInfo
             }
 
             if (canWrite)
-                AtomicFile.Write(file, stream => stream.Write(Encoding.ASCII.GetBytes(fresh)), isPrivate: true);
+                AtomicFile.Write(file, stream => WriteId(stream, fresh), isPrivate: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -55,6 +55,13 @@ public sealed class DeviceInfo
         }
 
         return fresh;
+    }
+
+    /// <summary>Without the id nobody finds the account again, so it has to survive a power failure.</summary>
+    private static void WriteId(FileStream file, string id)
+    {
+        file.Write(Encoding.ASCII.GetBytes(id));
+        file.Flush(flushToDisk: true);
     }
 
     private static string ReadLanguage()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hexbond.Engine.Input;
 using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Game.Tests.Frontend;
@@ -81,6 +82,19 @@ public sealed class LoginTests : IDisposable
 
         Assert.Equal(7, _player.Role.GetUserID());
         Assert.Equal("", _player.Host.Preferences.GetText("_login_password"));
+    }
+
+    [Fact]
+    public void TabLeadsToThePasswordAndEnterSignsIn()
+    {
+        _player.Press("txtUserID");
+        _player.Type("7");
+        _player.Press(Key.Tab);
+        _player.Type("1234");
+        _player.Press(Key.Enter);
+        _player.WaitForMenu();
+
+        Assert.Equal(7, _player.Role.GetUserID());
     }
 
     [Theory]

@@ -17,8 +17,7 @@ internal sealed class WindowInput : IDisposable
         _counter?.Update();
         ReadPointer(input);
         ReadKeys(input);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            input.Type(new Rune(letter).ToString());
+        ReadLetters(input, int.MaxValue);
     }
 
     public void Dispose() => _counter?.Dispose();
@@ -66,14 +65,19 @@ internal sealed class WindowInput : IDisposable
     {
         for (var native = Raylib.GetKeyPressed(); native != 0; native = Raylib.GetKeyPressed())
         {
-            if (!KeyMap.Keys.TryGetValue((KeyboardKey)native, out var key))
-                continue;
-            input.KeyDown(key);
-            if (key == Key.V && (input.IsHeld(Key.Control) || input.IsHeld(Key.Command)))
-                input.Type(Raylib.GetClipboardText_());
-            // One that was let go within the same frame is never told to be released.
-            if (Raylib.IsKeyUp((KeyboardKey)native))
-                input.KeyUp(key);
+            if (KeyMap.Keys.TryGetValue((KeyboardKey)native, out var key))
+            {
+                input.KeyDown(key);
+                if (key == Key.V && (input.IsHeld(Key.Control) || input.IsHeld(Key.Command)))
+                    input.Type(Raylib.GetClipboardText_());
+                // One that was let go within the same frame is never told to be released.
+                if (Raylib.IsKeyUp((KeyboardKey)native))
+                    input.KeyUp(key);
+            }
+
+            // Letters have a queue of their own. In a long frame, each must still come before the next Tab or Enter.
+            if ((KeyboardKey)native is < KeyboardKey.Escape or (>= KeyboardKey.Kp0 and < KeyboardKey.KpEnter))
+                ReadLetters(input, 1);
         }
 
         foreach (var (native, key) in KeyMap.Keys)
@@ -83,5 +87,11 @@ internal sealed class WindowInput : IDisposable
             if (Raylib.IsKeyReleased(native))
                 input.KeyUp(key);
         }
+    }
+
+    private static void ReadLetters(InputState input, int max)
+    {
+        for (; max > 0 && Raylib.GetCharPressed() is not 0 and var letter; max--)
+            input.Type(new Rune(letter).ToString());
     }
 }

@@ -91,14 +91,14 @@ internal sealed class ScriptedPlayer : IDisposable
     public void Play(Input input) => Client.Notify(RoomRoutes.Input, input.ToByteArray());
 
     /// <summary>Sends the score that the player's client has after a fight.</summary>
-    public void Score(int own, int other, int? fightCount = null) => Play(new()
+    public void Score(int own, int other) => Play(new()
     {
         Sid = 5,
         FightInfo = new()
         {
             SelfVictoryCount = own,
             OtherVictoryCount = other,
-            FightCount = fightCount ?? own + other + 1,
+            FightCount = own + other + 1,
         },
     });
 

@@ -113,7 +113,7 @@ internal sealed class Room : IMatchListener
     public void GoAway(PlayerLink link, TimeSpan now)
     {
         SeatOf(link).GoAway(now);
-        _isProgressNew = true;
+        (_isProgressNew, _lastVisit) = (true, now);
     }
 
     /// <summary>The player is back, and loads the battle anew.</summary>

@@ -26,8 +26,8 @@ internal sealed class Battle(Seat[] seats, int roomSeed, IMatchListener listener
     private TimeSpan _lastPush = begin;
 
     /// <summary>
-    /// Who was ready first, and has yet to be answered. It counts beside the server's own match: a client that has
-    /// diverged from that would wait for ever.
+    /// Who was ready first and has yet to be answered, by the inputs alone. Of a client that has diverged, the server's
+    /// own match can't tell, and he would wait for ever.
     /// </summary>
     private Seat? _waiting;
 

@@ -42,6 +42,7 @@ internal sealed class Lobby(UserStore store, ServerOptions options)
                     break;
                 case RoomRoutes.BattleInfo:
                     link.Reply(message.Id, link.Room?.BattleInfo ?? new());
+                    link.Room?.SeeRunning(link);
                     break;
                 case RoomRoutes.FrameInfo:
                     link.Reply(message.Id, new FrameInfoResponse { FrameID = link.Room?.LatestFrame ?? 0 });

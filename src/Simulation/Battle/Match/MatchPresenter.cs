@@ -193,6 +193,7 @@ internal sealed class MatchPresenter(MatchFlow flow, IEnumerable<IMatchListener>
                 {
                     ShowLastRound();
                     ShowFightResult();
+                    SendFightInfo();
                 }
 
                 Tell(to => to.SetFightResultTime(flow.SecondsLeft));

@@ -21,8 +21,15 @@ internal sealed class TestServer : IAsyncDisposable
     public static async Task<TestServer> StartAsync(ServerOptions? options = null)
     {
         var server = new TestServer();
-        server.Server = await GameServer.StartAsync(
-            (options ?? new()) with { Folder = server._folder.Path, RoomPort = 0, WebPort = 0 });
+        options ??= new();
+        server.Server = await GameServer.StartAsync(options with
+        {
+            Folder = server._folder.Path,
+            RoomPort = 0,
+            WebPort = 0,
+            // In real time, two players who are slow to meet would each get a bot.
+            BotDelay = options.Clock == TimeProvider.System ? TimeSpan.Zero : options.BotDelay,
+        });
         return server;
     }
 

@@ -55,17 +55,22 @@ public sealed class SharedServerTests : IDisposable
         var log = new ConcurrentQueue<string>();
         var address = IPAddress.Parse("127.0.0.5");
         var first = await GameServer.StartAsync(_options with { Address = address, RoomPort = 0, WebPort = 0 });
-        await using var client = await SharedServer.FindOrStartAsync(_options with { Log = log.Enqueue });
-        using var caller = new WebCaller(client.Settings);
+        using var caller = new WebCaller(first.Settings);
         var user = await caller.SignInAsync();
-        await first.DisposeAsync();
-        using (var otherProgram = new TcpListener(address, client.Settings.RoomPort))
-        {
-            otherProgram.Start();
-            await Task.Delay(TimeSpan.FromSeconds(2.5), TestContext.Current.CancellationToken);
-        }
 
-        Assert.Null(await LoginSoonAsync(client.Settings, user));
+        // The client is told a port that another program already has, or it could be quicker than that.
+        using var otherProgram = new TcpListener(address, 0);
+        otherProgram.Start();
+        var settings = first.Settings with { RoomPort = ((IPEndPoint)otherProgram.LocalEndpoint).Port };
+        File.WriteAllText(Path.Combine(_folder.Path, "address.txt"), $"{settings}");
+        await using var client = await SharedServer.FindOrStartAsync(_options with { Log = log.Enqueue });
+        Assert.Equal(settings, client.Settings);
+        await first.DisposeAsync();
+        Assert.True(SpinWait.SpinUntil(() => !log.IsEmpty, TimeSpan.FromMinutes(1)));
+        await Task.Delay(TimeSpan.FromSeconds(1.5), TestContext.Current.CancellationToken); // it tries again
+        otherProgram.Stop();
+
+        Assert.Null(await LoginSoonAsync(settings, user));
         Assert.Single(log, line => line.Contains("take the server over"));
     }
 

@@ -88,9 +88,14 @@ public static class ParticleAtlas
         }),
     ];
 
-    /// <summary>The trace of a blade: a crescent that grows towards its leading end.</summary>
+    /// <summary>
+    /// The trace of a blade: a crescent before whoever swings it, which grows from the right to the left, as the blade
+    /// moves.
+    /// </summary>
     private static void PaintSlash(SKCanvas canvas)
     {
+        canvas.Scale(-1, 1);
+        canvas.RotateDegrees(-75);
         using var builder = new SKPathBuilder();
         builder.AddArc(new SKRect(-0.95f, -0.95f, 0.95f, 0.95f), -160, 230);
         builder.ArcTo(new SKRect(-0.95f, -0.8f, 0.62f, 0.62f), 40, -200, false);

@@ -46,7 +46,7 @@ internal sealed class TitleScenery
     {
         var turn = At(yaw: 30);
         mesh.Paint(0xe9dcc6).Lathe([new(2.3f, 0), new(1.9f, 4.2f)], 6, turn, faceted: true);
-        mesh.Paint(0xb9a58a).Lathe([new(1.9f, 4.2f), new(2.5f, 4.6f), new(2.5f, 4.8f)], 6, turn, faceted: true);
+        mesh.Paint(0xb9a58a).Lathe([new(1.9f, 4.2f), new(2.5f, 4.6f), new(2.4f, 4.8f)], 6, turn, faceted: true);
         mesh.Paint(0xf6ecd8).Lathe([new(2.4f, 4.8f), new(2.4f, 7.4f)], 6, turn, faceted: true);
         mesh.Paint(0x3f63c8).Lathe(
             [new(2.4f, 7.4f), new(3, 7.3f), new(1.2f, 8.4f), new(0, 10)], 6, turn, faceted: true);

@@ -24,8 +24,13 @@ public sealed record User(long Uid)
     public int SignCount { get; init; }
 
     public int Coin { get; init; }
+
+    /// <summary>Matches won. No screen shows them.</summary>
     public int Cup { get; init; }
+
+    /// <summary>Grails from daily rewards. One is enough for the bonus in matches.</summary>
     public int Buff { get; init; }
+
     public bool AutoSkill { get; init; }
 
     /// <summary>Older files hold the open id itself. It is only ever read.</summary>

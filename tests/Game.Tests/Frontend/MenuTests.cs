@@ -104,7 +104,7 @@ public sealed class MenuTests : IDisposable
         _player.Press("Card");
         _player.WaitUntil(() => _player.Sees("Reward") && menu.ShengBeiText.Content == "1");
         Assert.Equal(1, menu.ShengBeiGroup.Alpha);
-        Assert.StartsWith("You won a cup!", _player.Read("text"), StringComparison.Ordinal);
+        Assert.StartsWith("You've earned a grail!", _player.Read("text"), StringComparison.Ordinal);
         Assert.Equal([(1, 0), (0, 0), (0, 0)], cards.Select(card => (card.GetGroup.Alpha, card.BoxGroup.Alpha)));
 
         foreach (var window in new[] { "RewardSignInWindow", "SignInWindow" })

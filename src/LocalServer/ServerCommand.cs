@@ -27,7 +27,7 @@ internal sealed class ServerCommand : RootCommand
     private readonly Option<ushort> _webPort = Number("--web-port", "0 for any free port", Defaults.WebPort);
 
     private readonly Option<ushort> _botDelay =
-        Number("--bot-delay", "Seconds until a lonely player gets a bot; 0 for never", Defaults.BotDelay.TotalSeconds);
+        Number("--bot-delay", "Seconds until a waiting player gets a bot; 0 for never", Defaults.BotDelay.TotalSeconds);
 
     public ServerCommand()
         : base("Runs Hexbond's server by itself, so that players on one network can meet.")

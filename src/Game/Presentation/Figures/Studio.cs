@@ -33,6 +33,7 @@ public sealed class Studio
         position.Transform.LookAt(target);
         var camera = position.Add<Camera>();
         camera.FieldOfView = fieldOfView;
+        camera.Near = Vector3.Distance(eye, target) / 20; // or far-off depths would blur, and edges be ragged
         camera.LayerMask = 1 << Layer;
         camera.Scope = Root;
         camera.TargetTexture = picture;

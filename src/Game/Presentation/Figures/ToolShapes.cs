@@ -26,7 +26,10 @@ internal static class ToolShapes
                 mesh.Within(At(pitch: 76, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 1.3f, 0.62f));
                 break;
             case Gear.Sickle:
-                mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddHook(mesh, look, 0.3f, 0.36f));
+                // Fighters turn the left hand as if it held a shield.
+                mesh.Within(
+                    side > 0 ? At(pitch: 90, yaw: GearShapes.Lean) : At(pitch: -30, yaw: 30, roll: 60),
+                    () => AddHook(mesh, look, 0.3f, 0.36f));
                 break;
             case Gear.Pan: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddPan(mesh)); break;
             case Gear.Brush: mesh.Within(At(pitch: 90, yaw: side * GearShapes.Lean), () => AddBrush(mesh, look)); break;

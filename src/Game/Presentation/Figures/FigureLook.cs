@@ -73,7 +73,8 @@ public sealed record FigureLook
     public float Height => this switch
     {
         { Cover: HeadCover.Hat } => 1.95f,
-        { Cover: HeadCover.TopHat or HeadCover.Bell } or { LongEars: true } or { Antlers: true } => 1.8f,
+        { Cover: HeadCover.TopHat } => 1.87f,
+        { Cover: HeadCover.Bell } or { LongEars: true } or { Antlers: true } => 1.8f,
         { Halo: true } or { Crown: true } => 1.65f,
         _ => 1.5f,
     };

@@ -22,7 +22,7 @@ internal static class GearShapes
         switch (gear)
         {
             case Gear.Sword: mesh.Within(At(pitch: 90), () => AddBlade(mesh, look, 0.92f, 0.07f)); break;
-            case Gear.Dagger: mesh.Within(At(pitch: 90), () => AddBlade(mesh, look, 0.54f, 0.062f)); break;
+            case Gear.Dagger: mesh.Within(HoldBlade(side), () => AddBlade(mesh, look, 0.54f, 0.062f)); break;
             case Gear.Axe: mesh.Within(At(pitch: 90), () => AddAxe(mesh, look)); break;
             case Gear.Staff: mesh.Within(At(pitch: 70, yaw: side * Lean), () => AddStaff(mesh, look)); break;
             case Gear.Bow: mesh.Within(At(yaw: -90, roll: -90), () => AddBow(mesh, look)); break;
@@ -32,6 +32,12 @@ internal static class GearShapes
             default: mesh.AddTool(look, gear, side); break;
         }
     }
+
+    /// <summary>
+    /// For short blades, which some have in both hands. Fighters turn the left hand as if it held a shield.
+    /// </summary>
+    public static Matrix4x4 HoldBlade(int side, float yaw = 0) =>
+        side > 0 ? At(pitch: 90, yaw: yaw) : At(pitch: -60, yaw: yaw, roll: 30);
 
     private static void AddBlade(MeshBuilder mesh, FigureLook look, float length, float half)
     {

@@ -56,7 +56,7 @@ public sealed record EmitterSettings
     /// <summary>Lies on the ground instead of facing the camera, and grows with its emitter.</summary>
     public bool IsHorizontal { get; init; }
 
-    /// <summary>Drawn so much nearer to the camera, so that no figure hides it.</summary>
+    /// <summary>Drawn so much nearer to the camera, so that no figure hides it. Below 0, it hides none.</summary>
     public float CameraOffset { get; init; }
 
     /// <summary>Born at once when the emitter starts, and every second while it plays.</summary>

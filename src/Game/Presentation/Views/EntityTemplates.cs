@@ -43,7 +43,7 @@ internal sealed class EntityTemplates
     private SceneObject Bullet()
     {
         var bullet = new SceneObject(_host, BulletPath);
-        bullet.Add(new MeshView { Mesh = Arrow.Mesh, Enabled = false });
+        bullet.Add(new MeshView { Enabled = false });
         return bullet;
     }
 

@@ -18,6 +18,9 @@ public sealed class NumberScrollAnimation : Component
     private Vector3 _waitingAt;
     private Tween? _roll;
 
+    /// <summary>The seconds before a roll begins, for a window that still grows when it asks for one.</summary>
+    public float Delay { get; set; }
+
     /// <summary>The text that is seen, and the one that waits a line below it.</summary>
     [Child("Number")]
     public List<Text> TextList { get; set; } = [];
@@ -31,6 +34,7 @@ public sealed class NumberScrollAnimation : Component
             .Append(Roll(TextList[0], _shownAt + (_shownAt - _waitingAt)))
             .Join(Roll(TextList[1], _shownAt))
             .OnComplete(SwitchPos)
+            .Delay(Delay)
             .OwnedBy(Owner);
     }
 

@@ -59,6 +59,18 @@ public class StateTests
         Assert.Equal(UnitStateEnum.Idle, _duel.Own.UnitState);
     }
 
+    [Fact]
+    public void AStateThatHasEndedForbidsNothing()
+    {
+        BaseState[] states = [new SilenceState(_duel.Own), new VertigoState(_duel.Own)];
+        Assert.All(states, state =>
+        {
+            state.EnterState(F64.One, null);
+            state.ExitState();
+            Assert.True(state.CanMove && state.CanReleaseSkill);
+        });
+    }
+
     private int StepsUntil(Func<bool> condition)
     {
         var steps = 0;

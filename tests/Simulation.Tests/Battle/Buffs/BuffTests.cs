@@ -47,6 +47,14 @@ public class BuffTests
     }
 
     [Fact]
+    public void ABuffThatIsAddedTwiceIsForgottenAtOnce()
+    {
+        _holder.Buffs.AddBuff(Running(4));
+        _holder.Buffs.RemoveBuff(4);
+        Assert.Null(_holder.Buffs.GetBuffEntity(4));
+    }
+
+    [Fact]
     public void KillingTheEntityEndsTheBuff()
     {
         _world.World.Entities.DoEntityDestroy(Running(4).Id);

@@ -50,6 +50,7 @@ public sealed partial class BattleHeroData : EntityViewModel
         IsSelf = lineUp.IsSelf,
         Name = lineUp.Name,
         HeroData = lineUp.HeroData,
+        TilePos = lineUp.TilePos,
         Tempindex = lineUp.SignInBuffIndex,
         DrHero = row,
     };

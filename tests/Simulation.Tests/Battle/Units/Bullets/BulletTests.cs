@@ -185,7 +185,9 @@ public class BulletTests
         var shot = new Shot("TargetTeam=Friend");
         shot.Step();
         shot.Bullet!.AttachEntityComponent(typeof(DelayFoundBulletComponent));
-        shot.Bullet.GetComponent<DelayFoundBulletComponent>()!.Init([0.35, 0.15], [Duel.Skill, Duel.Skill]);
+        var component = shot.Bullet.GetComponent<DelayFoundBulletComponent>()!;
+        component.Init([0.05], [Duel.Skill]);
+        component.Init([0.35, 0.15], [Duel.Skill, Duel.Skill]);
         var bullets = new List<int>();
         for (var i = 0; i < 6; i++)
         {

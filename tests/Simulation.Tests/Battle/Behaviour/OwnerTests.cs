@@ -80,6 +80,23 @@ public class OwnerTests
     }
 
     [Fact]
+    public void WhoHearsOfTheEndLearnsTheTimeAndTheNextRunBeginsAtRest()
+    {
+        var world = new TreeWorld($$"""{ "root": {{A2}} }""");
+        List<Status> changes = [];
+        world.Tactics.Ticker.OnRootStatusChanged += (_, status) => changes.Add(status);
+        GraphOwner owner = null!;
+        var heard = F64.Zero;
+        owner = world.Tactics.FindOwner(world.Tactics.ExecuteTree(null, null, 1, _ => heard = owner.ElapsedTime))!;
+        world.Step();
+        Assert.Equal((TestWorld.Step, F64.Zero), (heard, owner.ElapsedTime));
+
+        world.Step();
+        Assert.Same(owner, world.Tactics.FindOwner(world.Start()));
+        Assert.Equal([Status.Running, Status.Success, Status.Resting, Status.Running], changes);
+    }
+
+    [Fact]
     public void AMachineTellsOfItsStatesButOnlyToWhoListensToThisRun()
     {
         var world = new TreeWorld(

@@ -35,10 +35,8 @@ public static class ParticleAtlas
             foreach (var sprite in Enum.GetValues<ParticleSprite>())
             {
                 canvas.Save();
-                canvas.Translate(((int)sprite + 0.5f) * Cell, Cell / 2f);
-                canvas.Scale(Cell / 2f - 2);
-                canvas.ClipRect(new SKRect(-1, -1, 1, 1));
-                Paint(canvas, sprite);
+                canvas.Translate((int)sprite * Cell, 0);
+                PaintCell(canvas, sprite);
                 canvas.Restore();
             }
         });
@@ -48,6 +46,18 @@ public static class ParticleAtlas
     /// <summary>A sprite's UV rectangle in the atlas.</summary>
     public static (Vector2 Start, Vector2 End) UvRect(ParticleSprite sprite) =>
         (new Vector2((float)sprite / Cells, 0), new Vector2(((float)sprite + 1) / Cells, 1));
+
+    /// <summary>One of them alone, for the UI.</summary>
+    public static Sprite SpriteOf(ParticleSprite sprite) =>
+        new(new Vector2(Cell), canvas => PaintCell(canvas, sprite));
+
+    private static void PaintCell(SKCanvas canvas, ParticleSprite sprite)
+    {
+        canvas.Translate(Cell / 2f, Cell / 2f);
+        canvas.Scale(Cell / 2f - 2);
+        canvas.ClipRect(new SKRect(-1, -1, 1, 1));
+        Paint(canvas, sprite);
+    }
 
     private static void Paint(SKCanvas canvas, ParticleSprite sprite)
     {

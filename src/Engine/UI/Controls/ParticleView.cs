@@ -11,7 +11,7 @@ namespace Hexbond.Engine.UI.Controls;
 /// </summary>
 public sealed class ParticleView : Graphic
 {
-    private readonly Dictionary<ParticleSprite, Sprite?> _sprites = [];
+    private readonly Dictionary<ParticleSprite, Sprite> _sprites = [];
 
     public ParticleEmitter Emitter =>
         Owner.Get<ParticleEmitter>() ?? (ParticleEmitter)Owner.Add(new ParticleEmitter { IsInUI = true });
@@ -22,10 +22,7 @@ public sealed class ParticleView : Graphic
     {
         var settings = Emitter.Settings;
         if (!_sprites.TryGetValue(settings.Sprite, out var sprite))
-            sprite = _sprites[settings.Sprite] = Host.Assets.Load<Sprite>(
-                $"Art/UI/UISprites/Particles/{settings.Sprite}");
-        if (sprite is null)
-            return;
+            sprite = _sprites[settings.Sprite] = LoadSprite(settings.Sprite);
         foreach (ref readonly var particle in Emitter.Particles)
         {
             var position = Transform.ToLocalPoint(particle.Position);
@@ -34,5 +31,13 @@ public sealed class ParticleView : Graphic
             renderer.Particle(
                 sprite, new Vector2(position.X, position.Y), size, particle.Angle, color, settings.Additive);
         }
+    }
+
+    /// <summary>What the UI has no sprite of its own for looks as in the scene.</summary>
+    private Sprite LoadSprite(ParticleSprite name)
+    {
+        var asset = $"Art/UI/UISprites/Particles/{name}";
+        var own = Host.Assets.Has<Sprite>(asset) ? Host.Assets.Load<Sprite>(asset) : null;
+        return own ?? ParticleAtlas.SpriteOf(name);
     }
 }

@@ -1,5 +1,6 @@
 using Hexbond.Driver;
 using Hexbond.Engine.UI;
+using Hexbond.Game.Online.Room;
 using Hexbond.Game.Screens;
 using Hexbond.Game.Screens.Battle.Hud;
 using Hexbond.Game.Screens.Frontend.Loading;
@@ -80,16 +81,20 @@ public sealed class WholeMatchTests
     public void TheFrameCheckAsksUntilTheResultIsSent()
     {
         using var player = new BotMatch();
-        player.Begin();
+        player.PressPlay();
+        player.PressFight();
         var room = player.GameEntry.NetSvc;
+        player.WaitUntil(() => room.BattleState == BattleStateEnum.LoadScene);
 
         room.FrameCheck.RequsetServiceFrameID(interval: 1000);
+        player.WaitUntil(() => room.BattleState == BattleStateEnum.Fight);
+        player.Log.Clear();
         player.Wait(2.5);
         room.SendGameResult(player.Uid);
         player.IsServerSilent = true;
         player.Wait(2);
 
-        Assert.Equal(2, player.Log.Count(line => line.Contains("服务端最新帧")));
+        Assert.InRange(player.Log.Count(line => line.Contains("服务端最新帧")), 2, 3);
     }
 
     [Fact]

@@ -193,7 +193,7 @@ public sealed partial class NetSvcComponent
         if (BattleState != BattleStateEnum.LoadScene)
             return;
         BattleState = BattleStateEnum.Fight;
-        FrameCheck.Stop();
+        FrameCheck.WaitForCatchUp();
         Feed.Start(IsReconnect ? RejoinPoint.FrameID : null);
     }
 

@@ -354,6 +354,11 @@ public sealed class WidgetTests : IDisposable
         var inside = geometry.WorldPos2ScenePosCameraMainInSideScreen(point, width: 400, height: 100);
         Assert.InRange(Vector2.Distance(new(-175, 400), inside), 0, 1);
         Assert.False(geometry.IsUIPosInsideScreen(new Vector2(10, 500), left: 10, right: 0, top: 0, bottom: 0));
+
+        camera.Lean = 0; // or the same line of sight would lead elsewhere behind the camera
+        point = camera.ScreenToGround(new Vector2(75, 206.25f))!.Value;
+        var behind = geometry.WorldPos2ScreenPosCameraMain(2 * camera.Transform.Position - point);
+        Assert.InRange(Vector2.Distance(new(-75, 2 * 812.5f - 206.25f), behind), 0, 1);
     }
 
     public void Dispose()

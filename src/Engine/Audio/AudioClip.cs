@@ -11,7 +11,8 @@ public sealed class AudioClip(int length, int loopLength = 0)
     /// <summary>In Hz.</summary>
     public const int SampleRate = 48000;
 
-    private readonly short[] _samples = new short[2 * length];
+    // Pinned, since the collector stops the mixer while it moves memory, and music has tens of megabytes.
+    private readonly short[] _samples = GC.AllocateArray<short>(2 * length, pinned: true);
     private volatile int _finished;
 
     public int Length => length;

@@ -35,6 +35,9 @@ public sealed class GameWindow : IDisplay, IDisposable
         // Hidden until it has its size. But X11's window managers choose among monitors only for a visible window.
         var hidden = OperatingSystem.IsLinux() && X11Monitors.Count() > 1 ? 0 : ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | hidden | highDpi);
+        // X11's input methods, with which Chinese is written, hand letters back some frames after their keys: a quick
+        // Tab or Enter would overtake the last ones. The game asks for nothing but digits, so it does without.
+        NativeEnvironment.SetVariable("XMODIFIERS", "@im=none", overwrite: true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         NativeLog.IsOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);

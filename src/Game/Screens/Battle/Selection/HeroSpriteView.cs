@@ -24,7 +24,6 @@ public sealed class HeroSpriteView : AppComponent
     private HeroPosView? _position;
     private HeroPosView? _dropTarget;
     private HeroSelectViewModel _selection = null!;
-    private bool _isDragging;
     private Vector2 _draggingPos;
 
     [Child] public InputEventData InputEventData { get; set; } = null!;
@@ -34,6 +33,9 @@ public sealed class HeroSpriteView : AppComponent
 
     public DRHero Hero { get; private set; } = null!;
     public int EntityId => Hero.Id;
+
+    /// <summary>Whether the player holds it. That needs a hero who may be moved.</summary>
+    public bool IsDragging { get; private set; }
 
     public void SetHeroPosView(HeroPosView position) => _position = position;
 
@@ -49,23 +51,23 @@ public sealed class HeroSpriteView : AppComponent
 
     public void OnBeginDrag()
     {
-        _isDragging = !_selection.IsReady && _selection.Actions.CanDrag(EntityId);
-        if (_isDragging)
+        IsDragging = !_selection.IsReady && _selection.Actions.CanDrag(EntityId);
+        if (IsDragging)
             Owner.SiblingIndex = int.MaxValue;
     }
 
     public void OnDrag(Vector2 pointer)
     {
         _draggingPos = Owner.Get<RectTransform>()!.Parent!.ToLocalPoint(pointer);
-        if (_isDragging)
+        if (IsDragging)
             MarkDropTarget(FindPosition(pointer));
     }
 
     public void OnEndDrag(Vector2 pointer)
     {
-        if (!_isDragging)
+        if (!IsDragging)
             return;
-        _isDragging = false;
+        IsDragging = false;
         MarkDropTarget(null);
         FindPosition(pointer)?.SwitchHeroPos(_position!, send: true);
     }
@@ -81,11 +83,11 @@ public sealed class HeroSpriteView : AppComponent
         if (_position is null)
             return;
         var fraction = MathF.Min(1, Smoothing * Host.Clock.UnscaledDeltaTime);
-        var goal = _isDragging
+        var goal = IsDragging
             ? Owner.Parent!.Transform.ToWorldPoint(new Vector3(_draggingPos, 0) + DragOffset)
             : _position.Transform.Position + StandOffset;
         Transform.Position = Vector3.Lerp(Transform.Position, goal, fraction);
-        Transform.LocalScale = Vector3.Lerp(Transform.LocalScale, new Vector3(_isDragging ? LiftedScale : 1), fraction);
+        Transform.LocalScale = Vector3.Lerp(Transform.LocalScale, new Vector3(IsDragging ? LiftedScale : 1), fraction);
     }
 
     private HeroPosView? FindPosition(Vector2 pointer)

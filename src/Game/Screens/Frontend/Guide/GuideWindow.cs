@@ -20,6 +20,7 @@ namespace Hexbond.Game.Screens.Frontend.Guide;
 public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
     private Tween? _dragSequence;
+    private HeroSpriteView? _heroToDrag;
 
     [Child("GuideWindow")]
     public CanvasGroup BgGroup { get; set; } = null!;
@@ -110,8 +111,8 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
         var covered = GameEntry.UI.FindWindow<LoadingWindow>() is { Visibility: true } loading ? loading.Alpha : 0;
         MaskGroup.Alpha = Math.Clamp(MaskGroup.Alpha + (isDim ? change : -change), 0, 1 - covered);
 
-        // Who drags the hero already must not see him twice.
-        DraggedHero.Owner.Active = !Host.UI.Pointer.IsDragging;
+        // Who drags him already must not see him twice.
+        DraggedHero.Owner.Active = _heroToDrag is not { IsDragging: true };
     }
 
     protected override void OnDismiss() => ViewModel.Abandon();
@@ -140,9 +141,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
             return;
         }
 
-        var hero = Host.Scenes.FindAll<HeroSpriteView>().Last(card => card.EntityId == swap.Hero).Figure;
-        var heroFrom = hero.Transform.Position;
-        DraggedHero.Sprite = hero.Clip?.Frames[0];
+        _heroToDrag = Host.Scenes.FindAll<HeroSpriteView>().Last(card => card.EntityId == swap.Hero);
+        var heroFrom = _heroToDrag.Figure.Transform.Position;
+        DraggedHero.Sprite = _heroToDrag.Figure.Clip?.Frames[0];
         FingeDragGroup.Alpha = 1;
         Press();
         _dragSequence = Host.Tweens.Sequence()

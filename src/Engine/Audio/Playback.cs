@@ -20,7 +20,7 @@ internal sealed class Playback(SoundSource sound, Task<AudioClip> clip)
     public bool Loops { get; set; } = true;
 
     /// <summary>Even a sound that stops at once needs a few milliseconds, or it would click.</summary>
-    public void FadeOut(float seconds) => _fade = MathF.Max(_fade, 1 / (seconds * AudioClip.SampleRate));
+    public void FadeOut(float seconds) => _fade = MathF.Max(_fade, Volume / (seconds * AudioClip.SampleRate));
 
     public void AddTo(Span<float> stereo)
     {

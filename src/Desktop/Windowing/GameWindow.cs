@@ -23,7 +23,7 @@ public sealed class GameWindow : IDisplay, IDisposable
     private readonly ShaderLibrary _shaders;
     private readonly SpriteRenderer _sprites;
     private readonly StageRenderer _stage;
-    private int _frameRate;
+    private readonly FramePacer _pacer = new();
     private int _frames;
 
     /// <summary>Opens the window. A machine that can't show it gets one clear message, and the program ends.</summary>
@@ -68,8 +68,6 @@ public sealed class GameWindow : IDisplay, IDisposable
 
     public void Draw(EngineHost host)
     {
-        if (_frameRate != host.Clock.TargetFrameRate)
-            SetFrameRate(host.Clock.TargetFrameRate);
         if (Raylib.IsWindowMinimized())
         {
             Idle(host);
@@ -78,6 +76,7 @@ public sealed class GameWindow : IDisplay, IDisposable
 
         Raylib.BeginDrawing();
         DrawAll(host);
+        _pacer.Wait(host.Clock.TargetFrameRate);
         Raylib.EndDrawing();
         Measure(host);
     }
@@ -133,16 +132,6 @@ public sealed class GameWindow : IDisplay, IDisposable
     {
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-    }
-
-    /// <summary>Vertical sync stops tearing. A rate of 0 asks for as many frames as possible, so it has none.</summary>
-    private void SetFrameRate(int frameRate)
-    {
-        Raylib.SetTargetFPS(_frameRate = frameRate);
-        if (frameRate > 0)
-            Raylib.SetWindowState(ConfigFlags.VSyncHint);
-        else
-            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
     }
 
     /// <summary>

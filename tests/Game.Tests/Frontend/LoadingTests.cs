@@ -140,6 +140,21 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(1, guide.MaskGroup.Alpha);
     }
 
+    /// <summary>Its shaders are compiled then, and not in the fight.</summary>
+    [Fact]
+    public void AFigureIsDrawnDissolvingBehindALoad()
+    {
+        using var player = new Newcomer();
+        player.EnterMenu(GuideSteps.FirstSelection);
+        player.Press("btnFight");
+        player.WaitUntil(() => IsDissolving() || player.GameEntry.Game.IsRunning);
+        Assert.True(IsDissolving());
+
+        bool IsDissolving() => player.Host.Stage.Meshes.Any(mesh =>
+            player.Host.Stage.MainCamera!.IsVisible(mesh)
+            && mesh.Materials.Exists(material => material.GetFloat("Dissolve") > 0));
+    }
+
     [Fact]
     public void TheDesignModeFightsWithoutASceneAndLeadsBack()
     {

@@ -167,12 +167,16 @@ public sealed class EntityViewCacheSystem(GameEntry gameEntry, SceneObject paren
     /// </summary>
     private IEnumerable<Wait> WarmUpShaders(SceneObject template)
     {
+        var stage = Root.Host.Stage;
         var figure = template.Instantiate(Root);
-        if (Root.Host.Stage.MainCamera is { } camera)
-            figure.Transform.Position = camera.ScreenToGround(camera.ScreenSize / 2) ?? default;
+        var body = figure.Get<MeshView>()!;
+        // The menu, and with it the title's camera, only goes some frames later.
+        yield return Wait.Until(() => stage.MainCamera?.IsVisible(body) == true);
+        var camera = stage.MainCamera!;
+        figure.Transform.Position = camera.ScreenToGround(camera.ScreenSize / 2) ?? default;
         foreach (var dissolve in new[] { 0, 0, 0.5f })
         {
-            figure.Get<MeshView>()!.Materials[0].Set("Dissolve", dissolve);
+            body.Materials[0].Set("Dissolve", dissolve);
             yield return Wait.Frame;
         }
 

@@ -42,7 +42,7 @@ public sealed class EntityViewTests : IDisposable
 
     /// <summary>Two tiles are a usual throw; a hero flees to a corner of the board.</summary>
     [Theory]
-    [InlineData(3.46f, 1.73f)]
+    [InlineData(3.46f, 1.33f)]
     [InlineData(12, 12)]
     public void AThrownHeroFliesAndOneWhoFleesIsThereAtOnce(float distance, float afterHalfAStep)
     {
@@ -50,6 +50,17 @@ public sealed class EntityViewTests : IDisposable
         _view.Entity.transform.position += new Vector3d(F64.FromFloat(distance), F64.Zero, F64.Zero);
         _world.Loop(LogicStep.Seconds / 2);
         Assert.Equal(afterHalfAStep, _view.Transform.Position.X - start.X, 0.01);
+    }
+
+    [Fact]
+    public void WhoeverIsThrownAndFallsStillLands()
+    {
+        var start = _view.Transform.Position;
+        _view.Entity.transform.position += new Vector3d(F64.One, F64.Zero, F64.Zero);
+        _world.Loop(LogicStep.Seconds);
+        _view.Entity.DoEntityDead();
+        _watcher.Client.Wait(0.1);
+        Assert.Equal(1, _view.Transform.Position.X - start.X, 0.001);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public class EntityView : BaseEntityView
     {
         base.OnInit(entity);
         Owner.Name = $"Entity - [{entity.Id} , {entity.EntityId} , {entity.Tick}]";
-        ViewTransform = new ViewTransform(Transform) { CanLeap = entity is TargetEntity };
+        ViewTransform = new ViewTransform(Transform) { IsUnit = entity is TargetEntity };
         entity.GetComponent<TransformComponent>()?.RegisterTransform(ViewTransform);
     }
 }

@@ -175,7 +175,7 @@ public sealed class HeroEntityView : EntityDisplayView
     {
         for (; seconds > 0; seconds -= Host.Clock.DeltaTime)
         {
-            ViewTransform.Turn(heading, Host.Clock.DeltaTime * LogicStep.PerSecond);
+            ViewTransform.Glide(heading, Host.Clock.DeltaTime * LogicStep.PerSecond);
             yield return Wait.Frame;
         }
     }

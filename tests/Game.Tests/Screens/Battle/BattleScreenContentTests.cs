@@ -162,7 +162,7 @@ public sealed class BattleScreenContentTests
             while (watch.Steps is null)
                 world.Step();
 
-            Assert.Equal($"{watch.Steps / 10.0}", new HeroInfoViewModel(client.GameEntry, hero.Id, []).AttackSpeed);
+            Assert.Equal($"{watch.Steps / 10.0}", new HeroInfoViewModel(hero.Id, [], new(client.GameEntry)).AttackSpeed);
         });
     }
 

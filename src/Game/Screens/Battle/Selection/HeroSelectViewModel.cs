@@ -179,7 +179,7 @@ public sealed partial class HeroSelectViewModel : OptionBase
             return;
         var round = Enumerable.Range(0, GameCfg.MaxRound).Select(LineUp.GetRoundList)
             .First(members => members.Any(member => member.HeroModel.Id == heroID));
-        var heroInfo = new HeroInfoViewModel(GameEntry, heroID, round.GetFetters(GameEntry.DataTable));
+        var heroInfo = new HeroInfoViewModel(heroID, round.GetFetters(GameEntry.DataTable), this);
         _heroInfos.Add(heroInfo);
         GameEntry.Forget(GameEntry.UI.OpenWindow<HeroInfoWindow>("HeroInfo/HeroInfoWindow", heroInfo));
     }

@@ -15,6 +15,11 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
 
     private const float ReleaseRate = 1.5f;
 
+    /// <summary>
+    /// Far more than any fight has at once. But once the sound server has ended, nothing plays out any more.
+    /// </summary>
+    private const int MaxPlaying = 200;
+
     private readonly SoundLibrary _library = new(assets, log);
     private readonly List<Playback> _playing = [];
     private float _gain = 1;
@@ -45,6 +50,8 @@ public sealed class AudioMixer(AssetLibrary assets, Log log) : ISoundDevice
         var playback = new Playback(source, source.Render());
         lock (_playing)
         {
+            if (_playing.Count >= MaxPlaying)
+                _playing.RemoveAll(other => other.IsEnding);
             _playing.Add(playback);
             // Equal sounds that begin together add up in phase, and seven hits would drown every skill. So they get no
             // louder than seven different ones.

@@ -79,6 +79,28 @@ public sealed class AudioMixerTests : IDisposable
         }
     }
 
+    /// <summary>As once the sound server has ended.</summary>
+    [Fact]
+    public void WhatPlaysOnlyOnceDoesNotPileUpWhileNobodyListens()
+    {
+        PlayUnheard("Hum");
+        Start("Bang");
+        Listen(500);
+        Assert.All(Listen(100), sample => Assert.Equal(0, sample));
+
+        var music = _host.Engine.Sounds.Create("event:/Test/Hum");
+        music.Start();
+        PlayUnheard("Bang");
+        Listen(2000);
+        Assert.True(Listen(100).Max() > 0);
+
+        void PlayUnheard(string name)
+        {
+            for (var i = 0; i < 200; i++)
+                _host.Engine.Sounds.PlayOnce("event:/Test/" + name);
+        }
+    }
+
     [Theory]
     [InlineData("A3", 220)]
     [InlineData("Eb5", 622.25)]

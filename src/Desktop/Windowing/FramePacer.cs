@@ -56,6 +56,17 @@ public sealed class FramePacer
         }
 
         Raylib.SetWindowState(ConfigFlags.VSyncHint);
-        _interval = IntervalFor(frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
+        _interval = IntervalFor(frameRate, FindRefreshRate());
+    }
+
+    /// <summary>
+    /// Without a monitor the library would warn each time, and it crashes over the rate of one that has just gone.
+    /// </summary>
+    private static int FindRefreshRate()
+    {
+        if (Raylib.GetMonitorCount() == 0)
+            return 0;
+        var monitor = Raylib.GetCurrentMonitor();
+        return Raylib.GetMonitorWidth(monitor) > 0 ? Raylib.GetMonitorRefreshRate(monitor) : 0;
     }
 }

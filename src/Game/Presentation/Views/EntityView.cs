@@ -1,4 +1,6 @@
+using Hexbond.Simulation.Battle.Units.Bullets;
 using Hexbond.Simulation.Battle.Units.Heroes;
+using Hexbond.Simulation.Data.Rows;
 using Hexbond.Simulation.Lockstep.Entities;
 
 namespace Hexbond.Game.Presentation.Views;
@@ -12,7 +14,11 @@ public class EntityView : BaseEntityView
     {
         base.OnInit(entity);
         Owner.Name = $"Entity - [{entity.Id} , {entity.EntityId} , {entity.Tick}]";
-        ViewTransform = new ViewTransform(Transform) { IsUnit = entity is TargetEntity };
+        ViewTransform = new ViewTransform(Transform)
+        {
+            IsOnFoot = entity is TargetEntity
+                or BulletEntity { DrBulletData.BulletMoveType: BulletMoveEnum.FollowParentMove },
+        };
         entity.GetComponent<TransformComponent>()?.RegisterTransform(ViewTransform);
     }
 }

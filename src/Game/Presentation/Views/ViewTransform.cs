@@ -23,7 +23,7 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
     /// <summary>
     /// In how many logic steps a unit makes its move. Over a network steps come late, and find it still on its way.
     /// </summary>
-    private const float UnitSteps = 1.3f;
+    private const float StepsOnFoot = 1.3f;
 
     private readonly Vector3 _normalScale = model.LocalScale;
     private Vector3 _from;
@@ -31,9 +31,10 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
     private float _progress;
 
     /// <summary>
-    /// Whether it carries a unit, for which a long move is a leap. What flies goes farther, and arrives with its hit.
+    /// Whether a unit moves, or what goes along with one: a long move is a leap. What flies goes farther, and arrives
+    /// with its hit.
     /// </summary>
-    public bool IsUnit { get; init; }
+    public bool IsOnFoot { get; init; }
 
     /// <summary>A heading that the model takes instead of its entity's.</summary>
     public float? HeadingOverride { get; set; }
@@ -51,7 +52,7 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
         if (goal != _to)
         {
             // From where the model is: a step that comes early must not make it jump.
-            _from = IsUnit && Vector3.Distance(_to, goal) > LongestThrow ? goal : model.Position;
+            _from = IsOnFoot && Vector3.Distance(_to, goal) > LongestThrow ? goal : model.Position;
             _to = goal;
             _progress = 0;
         }
@@ -64,7 +65,7 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
     /// <param name="fraction">The fraction of a logic step that has passed.</param>
     public void Glide(float heading, float fraction)
     {
-        _progress = MathF.Min(1, _progress + fraction / (IsUnit ? UnitSteps : 1));
+        _progress = MathF.Min(1, _progress + fraction / (IsOnFoot ? StepsOnFoot : 1));
         model.Position = Vector3.Lerp(_from, _to, _progress);
         var now = model.LocalEulerAngles.Y;
         var turn = MathF.IEEERemainder(heading - now, 360) * MathF.Min(1, fraction * TurnRate);

@@ -88,8 +88,7 @@ public sealed class AudioMixerTests : IDisposable
         Listen(500);
         Assert.All(Listen(100), sample => Assert.Equal(0, sample));
 
-        var music = _host.Engine.Sounds.Create("event:/Test/Hum");
-        music.Start();
+        Start("Hum"); // as music does, it stays
         PlayUnheard("Bang");
         Listen(2000);
         Assert.True(Listen(100).Max() > 0);

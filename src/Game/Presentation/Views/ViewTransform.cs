@@ -60,7 +60,7 @@ internal sealed class ViewTransform(Transform model) : IViewTransform
         Glide(HeadingOverride ?? heading.AsFloat(), fraction.AsFloat());
     }
 
-    /// <summary>Goes on to where the entity was last. So whoever is thrown and falls still lands.</summary>
+    /// <summary>Goes on to the place that was last followed, also when the entity has fallen since.</summary>
     /// <param name="heading">In degrees; the model takes the shorter way round.</param>
     /// <param name="fraction">The fraction of a logic step that has passed.</param>
     public void Glide(float heading, float fraction)

@@ -211,4 +211,14 @@ public sealed class LoadingTests : IDisposable
             _ => await BlackScreen.Show(client.GameEntry),
         };
     }
+
+    [Fact]
+    public void AnIndicatorWithoutAnimationIsThereAtOnce()
+    {
+        using var client = TestClient.Offline();
+        using var indicator = client.Await(() => Loading.Show(client.GameEntry, ignoreAnimation: true));
+        var window = client.GameEntry.UI.FindWindow<LoadingTipWindow>()!;
+        client.WaitUntil(() => window.Visibility);
+        Assert.Equal(1, window.Alpha);
+    }
 }

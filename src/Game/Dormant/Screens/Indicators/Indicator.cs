@@ -15,6 +15,8 @@ public abstract class Indicator : IDisposable
     private protected Indicator(IndicatorWindow window, bool ignoreAnimation)
     {
         (_window, _ignoreAnimation) = (window, ignoreAnimation);
+        if (ignoreAnimation)
+            window.EnterAnimation = null; // a new window's show has only been queued
         window.Holders++;
     }
 

@@ -2,9 +2,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Dormant;
 
-/// <summary>
-/// Unboxes parameters of animations and events. A value of another type throws; nothing is converted.
-/// </summary>
+/// <summary>Unboxes parameters of animations and events. A value of another type throws.</summary>
 public static class OperationExtension
 {
     public static float FToFloat(object value) => ((F64)value).Float;

@@ -14,7 +14,7 @@ using Hexbond.Protocol.Web;
 
 namespace Hexbond.Gallery.Widgets;
 
-/// <summary>The windows that nothing in the game opens.</summary>
+/// <summary>Windows that nothing in the game opens.</summary>
 public sealed class DormantPage : GalleryPage
 {
     private static readonly ServerInfo[] Servers =

@@ -5,7 +5,8 @@ namespace Hexbond.Engine.Dormant.Physics;
 
 /// <summary>
 /// The shape in which rays and bodies find a scene object; it scales and turns with the object. Touches are reported
-/// to both colliders, in the fixed step, if one of them moves.
+/// to both colliders, in the fixed step, if one has a <see cref="Rigidbody"/> or is a
+/// <see cref="CharacterController"/>.
 /// </summary>
 public abstract class Collider : Component
 {

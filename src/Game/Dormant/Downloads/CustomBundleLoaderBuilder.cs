@@ -51,7 +51,7 @@ public sealed class CustomBundleLoaderBuilder(
 public sealed record BundleInfo(string Filename, string Encoding = "", string Hash = "");
 
 /// <summary>Where archives lie on this machine.</summary>
-/// <param name="Storable">Updates, which come before the others.</param>
+/// <param name="Storable">Updates, which come before <paramref name="ReadOnly"/>.</param>
 /// <param name="ReadOnly">Those that came with the program.</param>
 /// <param name="Cache">Copies of those from the web.</param>
 public sealed record BundleFolders(string Storable, string ReadOnly, string Cache);

@@ -41,7 +41,8 @@ public sealed class ModelFollow : Component
 }
 
 /// <summary>
-/// Repeats a texture along a beam as often as another object is long, so that it never looks stretched.
+/// Sets how often a texture repeats along a beam: as often as another object is long, so that it never looks
+/// stretched. No shader reads it yet.
 /// </summary>
 public sealed class TilingFollowScale : Component
 {

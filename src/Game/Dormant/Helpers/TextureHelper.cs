@@ -38,7 +38,7 @@ public static class TextureHelper
         return Applied(baseTexture);
     }
 
-    /// <summary>Merges, and then once more mirrored, with the mirror image a distance to the right.</summary>
+    /// <summary>Merges, and then once more mirrored, a distance and one pixel to the right.</summary>
     public static PixelBuffer DrawSymmetryTexture(
         PixelBuffer self, PixelBuffer texture, int offsetX, int offsetY, int distance, Color overideColor)
     {

@@ -3,7 +3,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Game.Dormant.Levels;
 
-/// <summary>The markers at which up to three heroes enter a level.</summary>
+/// <summary>The markers that say where up to three heroes look at first.</summary>
 public sealed class HeroBornPoint : Component
 {
     public SceneObject? P1BornPoint { get; set; }

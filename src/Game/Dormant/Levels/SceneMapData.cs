@@ -19,7 +19,7 @@ public sealed class SceneMapData : Component
 
     private readonly List<BaseEventTrigger> _eventTriggers = [];
 
-    /// <summary>Where the authoring commands look for kinds of trigger.</summary>
+    /// <summary>For <see cref="GetTriggerTypeNames"/>: the assembly of the game's own triggers.</summary>
     public static IReadOnlyList<string> AssemblyNames { get; } = [typeof(SceneMapData).Assembly.GetName().Name!];
 
     public Vector3 GridSize { get; set; }

@@ -30,7 +30,7 @@ public sealed class ParabolicMoveComponent : BaseComponent
     /// <summary>A point 1 above the center, between the radius and the radius plus the width from it.</summary>
     public static Vector3d RandomPosByRingModel(float width, float radius, Vector3d center, Random random)
     {
-        // The root spreads the draws evenly over a disc.
+        // With a radius of 0, the root spreads the draws evenly.
         var distance = radius + width * MathF.Sqrt(random.NextSingle());
         return GroundMath.MoveForward2D(center, random.NextSingle() * 360, distance) + Vector3d.up;
     }

@@ -24,7 +24,7 @@ public abstract class TweenBase : Component
 
     public float TweenDuration { get; set; }
 
-    /// <summary>Where the trailing fill stands.</summary>
+    /// <summary>Where the trailing fill stands after a loss.</summary>
     public int CurrentValue { get; set; }
 
     /// <summary>The value of one segment; positive.</summary>

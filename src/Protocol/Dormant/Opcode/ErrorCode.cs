@@ -35,7 +35,7 @@ public static class ErrorCode
     public const int ERR_WebsocketSendError = 103005;
     public const int ERR_WebsocketRecvError = 203006;
 
-    // Codes up to this one are failures; those above it are answers of the game.
+    // Codes up to this one are failures; those above it count as answers of the game.
     public const int ERR_Exception = 200000;
 
     // The game. The first two share their number.

@@ -2,7 +2,8 @@ namespace Hexbond.Protocol.Dormant.Opcode;
 
 /// <summary>
 /// The number under which each message class travels. A name starts with sender and receiver: C is the client, A the
-/// account server, R the realm, G the gate and M the map. Names without such a start are records inside messages.
+/// account server, R the realm, G the gate and M the map. Other names are records inside messages, but for the two
+/// that begin with Actor.
 /// </summary>
 public static class MessageOpcodes
 {

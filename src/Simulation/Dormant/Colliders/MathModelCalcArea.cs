@@ -4,8 +4,8 @@ using Hexbond.Simulation.Math.Geometry;
 namespace Hexbond.Simulation.Dormant.Colliders;
 
 /// <summary>
-/// Whether a target stands inside an area around a unit. None of the shapes knows a model's radius: whoever asks for it
-/// gets no target.
+/// Whether a target stands inside an area around a unit; on the edge, rounding decides. None of the shapes knows a
+/// model's radius: whoever asks for it gets no target.
 /// </summary>
 public static class MathModelCalcArea
 {
@@ -14,12 +14,12 @@ public static class MathModelCalcArea
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius) =>
         false;
 
-    /// <summary>Param.x is the radius; the circle itself is outside.</summary>
+    /// <summary>Param.x is the radius.</summary>
     public static bool CheckCircle(
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius) =>
         !useModelRadius && (target.Pos - self.Pos).sqrMagnitude < Square(colliderParam.Param.x);
 
-    /// <summary>Param is the width and, along the heading, the length around the unit; the edge is outside.</summary>
+    /// <summary>Param is the width and, along the heading, the length around the unit.</summary>
     public static bool CheckRect(
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
     {
@@ -28,7 +28,7 @@ public static class MathModelCalcArea
         return !useModelRadius && F64.Abs(local.x) < size.x / 2 && F64.Abs(local.y) < size.y / 2;
     }
 
-    /// <summary>Param.x is the radius, the arc inside; Param.y the whole angle, its sides outside.</summary>
+    /// <summary>Param.x is the radius, Param.y the whole angle.</summary>
     public static bool CheckSector(
         MathModelCalcParameter target, MathModelCalcParameter self, ColliderParam colliderParam, bool useModelRadius)
     {
@@ -40,7 +40,7 @@ public static class MathModelCalcArea
         return F64.Abs(turn) < colliderParam.Param.y / 2;
     }
 
-    // Not a product: the sector's edge is inside only if both sides of the comparison round alike.
+    // Not a product, which rounds differently.
     private static F64 Square(F64 value) => F64.Pow(value, F64.Two);
 }
 

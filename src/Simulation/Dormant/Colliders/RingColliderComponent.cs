@@ -63,7 +63,7 @@ public abstract class RingColliderComponent : ScreeningColliderComponent
     protected override bool CheckBoxRadius(Vector3d[] corners) =>
         corners.Any(corner => IsInRing(corner.ToVector2d())) || EdgesCross(corners, OutCircleRadius, InCircleRadius);
 
-    /// <summary>Whether a circle meets the sector, whatever the ring's radii.</summary>
+    /// <summary>Whether a circle meets the sector. Its distance is the caller's to check.</summary>
     protected bool ReachesSector(Vector2d center, F64 radius) =>
         IsInSector(center) || EdgeMeets(AngleMin, center, radius) || EdgeMeets(AngleMax, center, radius);
 

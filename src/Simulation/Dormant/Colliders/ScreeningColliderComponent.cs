@@ -47,7 +47,7 @@ public abstract class ScreeningColliderComponent : BodyColliderComponent
         AddColliderCore(new SphereColliderCore(radius, IsTrigger, CenterPos));
     }
 
-    /// <summary>The cores that give the entity its size here. Without any it is a point.</summary>
+    /// <summary>The cores that screen the entity: by default the sector's own. Without any it is a point.</summary>
     protected virtual IReadOnlyList<ColliderCore>? CoresToScreen(BaseEntity entity) => ColliderCores;
 
     protected abstract bool? CheckCircleRadius(Vector2d center, F64 radius, BaseEntity entity);

@@ -12,7 +12,9 @@ public sealed class DataNodeComponent : BaseComponent
 {
     private readonly OrderedDictionary<string, EntityDataNode> _dataNodes = [];
 
-    /// <summary>Adds layers and restarts the period. A mark that is there keeps its category and its timing.</summary>
+    /// <summary>
+    /// Adds layers and restarts the period. A mark that is there keeps its category and its <see cref="MarkTimeType"/>.
+    /// </summary>
     /// <param name="mTime">The period in seconds of logic time.</param>
     public string AddMark(string configId, int layer, F64 mTime, string markType, MarkTimeType timeType)
     {

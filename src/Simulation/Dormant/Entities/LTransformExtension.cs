@@ -18,7 +18,9 @@ public static class LTransformExtension
     /// <summary>
     /// The next heading on the short way from one heading to another, <paramref name="turnVal"/> further at most.
     /// </summary>
-    /// <param name="isLessDeg">Whether the turn ends here; the result is then <paramref name="toDeg"/>.</param>
+    /// <param name="isLessDeg">
+    /// Whether less than <paramref name="turnVal"/> was left; the result is then <paramref name="toDeg"/>.
+    /// </param>
     public static F64 TurnToward(F64 toDeg, F64 cursDeg, F64 turnVal, out bool isLessDeg)
     {
         cursDeg = AbsDeg(cursDeg);

@@ -3,7 +3,7 @@ using Hexbond.Simulation.Logging;
 namespace Hexbond.Simulation.Dormant.Frames;
 
 /// <summary>
-/// Keeps the latest server frames until the world steps them. Ticks that lie a buffer's length apart share a slot,
+/// Keeps the latest server frames for the world to step. Ticks that lie a buffer's length apart share a slot,
 /// and the newer one keeps it.
 /// </summary>
 public sealed class FrameBuffer(int bufferSize)

@@ -3,10 +3,7 @@ using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Simulation.Dormant.Frames;
 
-/// <summary>
-/// The inputs of one tick, as the server hands them to every client. Whoever consumes a frame gives its inputs back
-/// to the pool.
-/// </summary>
+/// <summary>The inputs of one tick, as the server hands them to every client.</summary>
 public sealed class ServerFrame : BaseFormater, IEquatable<ServerFrame>
 {
     public int Tick { get; set; }

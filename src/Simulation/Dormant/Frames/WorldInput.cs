@@ -39,7 +39,7 @@ public static class WorldInput
         public PlayerInput? GetFramePlayerInput() => null;
 
         /// <summary>
-        /// In an online world, sends the first input of each tick. Sent or not, the input goes back to the pool.
+        /// In an online world, sends the first input of each tick, and gives every input back to the pool.
         /// </summary>
         public void SendInput(PlayerInput? playerInput)
         {

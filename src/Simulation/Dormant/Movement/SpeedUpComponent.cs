@@ -51,7 +51,7 @@ public sealed class SpeedUpComponent : BaseComponent
 
     public void AttackedBreak() => ResetTimer();
 
-    /// <summary>Skips the walking: the unit runs from its next step on the move.</summary>
+    /// <summary>Skips the walking: the unit runs if it is on the move in the next step.</summary>
     public void GoSpeedUpState() => _speedTimer = SpeedCheckTimer;
 
     public void RemoveSpeedUpState() => IsSpeedUpState = false;

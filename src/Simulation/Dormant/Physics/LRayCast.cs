@@ -7,7 +7,7 @@ using Hexbond.Simulation.Math.Geometry;
 
 namespace Hexbond.Simulation.Dormant.Physics;
 
-/// <summary>Casts rays along the ground at the footprints of box colliders, without the grid.</summary>
+/// <summary>Casts rays along the ground at the footprints of heroes' boxes, without the grid.</summary>
 public sealed class LRayCast(BaseWorld world)
 {
     /// <summary>The crossings of the last cast, in the order of bodies, cores and edges.</summary>

@@ -41,7 +41,10 @@ public sealed partial class Deserializer
         return count <= 0 ? "" : Encoding.UTF8.GetString(Take(count));
     }
 
-    /// <summary>The empty text for one that is longer; the reader then stays behind its length.</summary>
+    /// <summary>
+    /// The empty text for one that has more characters, or more than twice as many bytes; the reader then stays behind
+    /// its length.
+    /// </summary>
     public string ReadString(int maxLength)
     {
         var count = ReadInt32();

@@ -5,7 +5,7 @@ namespace Hexbond.Simulation.Dormant.Serialization;
 
 /// <summary>
 /// Reads what a <see cref="Serializer"/> has written. The source is not copied, so it must not change meanwhile.
-/// Reading beyond it fails, and a count that it can't hold fails before anything is made for it.
+/// Only reading beyond the whole array fails, and a count that it can't hold fails before anything is made for it.
 /// </summary>
 public sealed partial class Deserializer
 {

@@ -5,7 +5,7 @@ namespace Hexbond.Simulation.Dormant.Units;
 
 /// <summary>
 /// Formulas for those who balance fights or add units of other kinds; heroes are hit as
-/// <see cref="HeroTargetEntityHitComponent"/> says. An addition or a cut is a share: 0.2 stands for 20 percent.
+/// <see cref="HeroTargetEntityHitComponent"/> says. What is added to 1, or cut from it, is a share: 0.2 is 20 percent.
 /// </summary>
 public static partial class BattleCalculate
 {

@@ -5,7 +5,10 @@ using Hexbond.Simulation.Dormant.Serialization;
 
 namespace Hexbond.Game.Dormant.Channel.Udp;
 
-/// <summary>The first byte of a datagram. Connection ids follow it, four bytes each, the sender's first.</summary>
+/// <summary>
+/// The first byte of a datagram. Connection ids follow it, four bytes each, the sender's first. A FIN ends with four
+/// zero bytes.
+/// </summary>
 public static class KcpProtocalType
 {
     public const byte SYN = 1;

@@ -4,7 +4,7 @@ using Hexbond.Simulation.Dormant.Movement;
 
 namespace Hexbond.Game.Dormant.Levels.Triggers;
 
-/// <summary>Forces a fight: no hero runs any more.</summary>
+/// <summary>Forbids heroes to run, which none does yet.</summary>
 [Trigger("强置战斗触发器")]
 public sealed class BattleTrigger : BaseTrigger
 {
@@ -61,7 +61,7 @@ public sealed class MapItemTrigger : BaseTrigger
 [Trigger("存档点触发器")]
 public sealed class SavePointTrigger : BaseTrigger;
 
-/// <summary>Lets its hero enter or leave other areas too.</summary>
+/// <summary>Lets its hero enter other areas too.</summary>
 [Trigger("触发区域触发器")]
 public sealed class TriggerAreaTrigger : BaseTrigger
 {

@@ -9,7 +9,7 @@ public sealed class ConvexColliderMarker : BaseColliderMarker
 {
     public ObstacleWall? ObstacleWall { get; set; }
 
-    /// <summary>From the box's center on the ground, along the axes of the world.</summary>
+    /// <summary>From the box's center at the object's height, along the axes of the world.</summary>
     public Vector3[] Vertices { get; set; } = [];
 
     private Vector3 Center => Transform.Position + (Owner.Get<BoxCollider>()?.Center ?? default) with { Y = 0 };

@@ -9,7 +9,7 @@ public abstract class IndicatorWindow : AppWindow
     internal int Holders { get; set; }
 }
 
-/// <summary>The spinner. While it is on top, no other window of its group is shown.</summary>
+/// <summary>The spinner. While it is on top, no other window of its group appears.</summary>
 public sealed class LoadingTipWindow : IndicatorWindow
 {
     protected override void OnCreate(IBundle? bundle) => WindowType = WindowType.PROGRESS;

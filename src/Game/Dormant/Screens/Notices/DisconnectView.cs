@@ -15,7 +15,7 @@ public sealed class DisconnectViewModel(GameEntry gameEntry, int reason) : Optio
 
     public void ReConnect() => Toast.ShowError(GameEntry, "正在开发中");
 
-    /// <summary>Outside a game, lets go of all that belongs to the account. It opens no window.</summary>
+    /// <summary>Before the first game, lets go of all that belongs to the account. It opens no window.</summary>
     public void ReLogin()
     {
         if (GameEntry.Game.GameData is not null)

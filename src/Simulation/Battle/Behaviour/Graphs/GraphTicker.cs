@@ -123,8 +123,8 @@ public sealed partial class GraphTicker(BaseWorld world)
     public void InvokeSignal(string name, params IReadOnlyList<object?> values) => OnSignal?.Invoke(name, values);
 
     /// <summary>
-    /// Calls back when the next frame ends, so that every graph has had an update meanwhile, whatever their order.
-    /// Asking again begins the wait anew.
+    /// Calls back when the next frame ends, so that the order of the graphs doesn't matter. Asking again begins the
+    /// wait anew.
     /// </summary>
     internal void CallNextFrame(Action call)
     {

@@ -8,7 +8,7 @@ namespace Hexbond.Simulation.Dormant.Physics.BroadPhase;
 /// <summary>
 /// The broad phase: a uniform grid in three levels of cell size. A moving shape is placed anew in every step, in the
 /// level that suits its size; a static one once, in all three. Sharing a cell makes two shapes a candidate pair.
-/// The order in which pairs are found is the order in which they are solved, so it is part of the result.
+/// The order in which pairs are found decides the order in which they are solved, so it is part of the result.
 /// </summary>
 public sealed class GridManager
 {

@@ -9,7 +9,6 @@ public interface IDisplay : IRenderContext
 {
     bool CloseRequested { get; }
 
-    /// <summary>False while the player is elsewhere and the window is minimised or behind others.</summary>
     bool Focused { get; }
 
     void ReadInput(InputState input);

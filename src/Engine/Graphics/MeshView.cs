@@ -30,7 +30,7 @@ public sealed class MeshView : StageComponent
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Never moves or changes, so the renderer may draw it once and cache the image.</summary>
+    /// <summary>Never moves or changes, so the renderer may draw it once, behind all that isn't static.</summary>
     public bool IsStatic { get; set; }
 
     /// <summary>

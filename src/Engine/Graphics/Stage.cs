@@ -34,7 +34,7 @@ public sealed class Stage
         }
     }
 
-    /// <summary>The first sun on a layer that the camera shows: a portrait may have a light of its own.</summary>
+    /// <summary>The first sun that the camera shows: a portrait may have a light of its own.</summary>
     public Sun? SunOf(Camera camera) => _suns.Find(camera.IsVisible);
 
     internal void Add(object component) => ListOf(component).Add(component);

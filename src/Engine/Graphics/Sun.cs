@@ -4,7 +4,7 @@ namespace Hexbond.Engine.Graphics;
 
 /// <summary>
 /// The directional light that casts shadows, and the hemisphere light of sky and ground. It shines along its forward
-/// axis.
+/// axis. Without one, a camera shows only its background.
 /// </summary>
 public sealed class Sun : StageComponent
 {

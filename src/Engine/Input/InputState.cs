@@ -59,6 +59,7 @@ public sealed class InputState
     public bool WasPressed(PointerButton button) =>
         _current.Exists(e => e.Kind == InputEventKind.PointerDown && e.Button == button);
 
+    /// <summary>True also when the held key repeats.</summary>
     public bool WasPressed(Key key) => _current.Exists(e => e.Kind == InputEventKind.KeyDown && e.Key == key);
 
     public bool WasReleased(PointerButton button) =>

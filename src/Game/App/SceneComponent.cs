@@ -12,12 +12,10 @@ public sealed class SceneComponent : KeystoneComponent
     public Transform CameraRoot { get; private set; } = null!;
     public Camera MainCamera { get; private set; } = null!;
 
-    /// <summary>Darkens the scene as far as its material's "_Alpha" says. The game's scenes have none.</summary>
+    /// <summary>A mesh that darkens the scene, with a shader that reads "_Alpha". The game has neither.</summary>
     public MeshView? CastingShadow { get; set; }
 
-    /// <summary>
-    /// Drains the scene's color as far as its material's "_Progress" says. The game's scenes have none.
-    /// </summary>
+    /// <summary>Likewise one that drains the scene's color, with "_Progress".</summary>
     public MeshView? GrabColorEffect { get; set; }
 
     public override void Init()

@@ -22,7 +22,7 @@ public interface IBattleListener
     {
     }
 
-    /// <summary>Comes in every logic step in which it applies: an animation that runs already goes on.</summary>
+    /// <summary>Idle and Run come again and again, and just go on. Attack and Skill come once.</summary>
     void PlayAnimation(BaseEntity entity, AnimTypeEnum animation, F64 speed)
     {
     }

@@ -17,7 +17,7 @@ public interface IBattleMatch
 
     FactionEnum OtherFaction { get; }
 
-    /// <summary>Whether a round is being fought right now; before and after it nobody acts or gains mana.</summary>
+    /// <summary>Whether units may act and gain mana.</summary>
     bool TickExecute { get; }
 
     /// <summary>Whether the units are being taken off the board because their round is over.</summary>

@@ -87,8 +87,7 @@ public static class UnitQueries
         }
 
         /// <summary>
-        /// The side that has nobody left, or None while both fight. Ghosts don't count, and of two fallen sides it is
-        /// the opponent.
+        /// The side that has nobody left: None while both fight, Opponent if neither does. Ghosts don't count.
         /// </summary>
         public FactionEnum CheckCanNextRound()
         {
@@ -108,7 +107,7 @@ public static class UnitQueries
             return players == 0 ? FactionEnum.Player : FactionEnum.None;
         }
 
-        /// <summary>Destroys everything that lives and can be destroyed, the youngest first.</summary>
+        /// <summary>Kills the living heroes and summoned units, the youngest first.</summary>
         public void AllHeroDead()
         {
             var all = entities.GetAllEntities();

@@ -59,8 +59,10 @@ public sealed record EmitterSettings
     /// <summary>Drawn so much nearer to the camera, so that no figure hides it. Below 0, it hides none.</summary>
     public float CameraOffset { get; init; }
 
-    /// <summary>Born at once when the emitter starts, and every second while it plays.</summary>
+    /// <summary>How many are born at once, at the start.</summary>
     public int Burst { get; init; }
+
+    /// <summary>How many are born in a second.</summary>
     public float Rate { get; init; }
 
     /// <summary>Seconds until the emitter stops by itself; 0 plays on.</summary>

@@ -29,7 +29,7 @@ public sealed class DamageTextRoot : Component
     /// <summary>What marks a critical hit; only physical damage has it.</summary>
     public CanvasGroup? CritGroup { get; set; }
 
-    /// <summary>The value that is shown in the text's own size.</summary>
+    /// <summary>The text's scale is its value divided by this, within the limits below.</summary>
     public int MaxFontValue { get; set; } = 100;
 
     public float MinScale { get; set; } = 1.15f;

@@ -12,8 +12,8 @@ using Quaternion = System.Numerics.Quaternion;
 namespace Hexbond.Game.Presentation.Cameras;
 
 /// <summary>
-/// Holds the main camera and its rig for a battle. The camera rests: the commands and their steps are there for trees
-/// and cut scenes to play.
+/// Holds the main camera and its rig for a battle, in which they rest. Whoever gives a command, such as a shake, must
+/// also call its steps.
 /// </summary>
 public sealed partial class CameraSystem(GameEntry gameEntry) : BaseSystem, IBattleCamera
 {

@@ -4,7 +4,7 @@ using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Game.Screens.Battle;
 
-/// <summary>The particle effects of the battle's screens. Sizes and speeds are in units of 100 pixels.</summary>
+/// <summary>For the battle's screens. Radii are in pixels, sizes and speeds in hundreds of them.</summary>
 internal static class ScreenParticles
 {
     private static readonly EmitterSettings Gold = new()

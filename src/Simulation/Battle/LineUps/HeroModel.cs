@@ -25,7 +25,7 @@ public sealed class HeroModel() : NumericalBase
 
     public string Name { get; set => Change(ref field, value); } = "";
 
-    /// <summary>What the hero brings into a fight on top of its table row.</summary>
+    /// <summary>Values that the hero brings into a fight. They aren't added to those of its table row.</summary>
     public NumericalProperty TotalProperty { get; } = new();
 
     public static HeroModel Create(int id) => new() { Empty = false, Id = id };

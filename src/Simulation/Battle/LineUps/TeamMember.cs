@@ -20,7 +20,9 @@ public sealed class TeamMember : ObservableRecord
 
     public required HeroModel HeroModel { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the slot belongs to the player on this machine.</summary>
+    /// <summary>
+    /// True for own slots, for ghosts and in the tutorial. <see cref="Units.Heroes.HeroEntity.IsOwn"/> is exact.
+    /// </summary>
     public bool IsSelf { get; init; }
 
     /// <summary>Whether the hero carries the present of the day.</summary>

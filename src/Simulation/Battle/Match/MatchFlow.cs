@@ -122,7 +122,7 @@ public abstract class MatchFlow : RoundRunner, IBattleMatch
         FightInfo.NextRound();
     }
 
-    /// <summary>Both sides must be ready at the same time; outside the selection nobody is.</summary>
+    /// <summary>Ends the selection once both sides are ready. Outside of one it does nothing.</summary>
     public void InputSelectReady(FactionEnum faction, bool isReady)
     {
         if (Phase != MatchPhase.Select)

@@ -7,7 +7,7 @@ public sealed class DRBuff : ColumnDataRow
 {
     public int BehaviorTreeId { get; private set; }
     public int MaxLayer { get; private set; }
-    /// <summary>In seconds; -1 is endless.</summary>
+    /// <summary>In seconds, if the buff's tree asks for them.</summary>
     public int Duration { get; private set; }
     public bool IsLayerChangedRefreshTimer { get; private set; }
     public int BuffAPValue { get; private set; }

@@ -49,7 +49,7 @@ public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
         return model.GameEntry.UI.OpenWindow<MainMenuWindow>("MainMenu/MainMenuWindow", model);
     }
 
-    /// <summary>Tells the server to begin the tutorial anew.</summary>
+    /// <summary>The tutorial begins anew with the next sign-in.</summary>
     public Task SetGuide() => Role.SendGuideStep(isGuided: false, 0);
 
     public override void CloseWindow()

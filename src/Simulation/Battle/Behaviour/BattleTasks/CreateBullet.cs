@@ -21,7 +21,7 @@ public sealed class CreateBullet : BaseActionTask
     /// <summary>Degrees on top of the heading of the owner.</summary>
     public BoundParameter<F64> Rotate { get; } = new();
 
-    /// <summary>Whether it begins at <see cref="FixedBornPos"/> instead of at the owner.</summary>
+    /// <summary>Whether it begins at <see cref="FixedBornPos"/>, whatever offset and height say.</summary>
     public BoundParameter<bool> IsFixedBornPos { get; } = new();
 
     public BoundParameter<Vector2d> FixedBornPos { get; } = new();

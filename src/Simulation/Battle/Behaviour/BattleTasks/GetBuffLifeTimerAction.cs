@@ -14,7 +14,7 @@ public sealed class GetBuffLifeTimerAction : BaseActionTask
 
     public BoundParameter<int> TargetEntityId { get; } = new();
 
-    /// <summary>In seconds; -1 is endless.</summary>
+    /// <summary>In seconds.</summary>
     public BoundParameter<F64> BuffLifeTimer { get; } = new();
 
     protected override void OnBegin()

@@ -39,7 +39,7 @@ public sealed class BaseBuffEntity : BaseEntity
 
     public BuffState BuffState { get; private set; }
 
-    /// <summary>In seconds; -1 is endless. It counts nothing down: the tree decides when the buff ends.</summary>
+    /// <summary>In seconds. It counts nothing down: the tree decides when the buff ends.</summary>
     public F64 BuffTime { get; private set; }
 
     /// <summary>Whether it loses its layers when its holder dies to be reborn.</summary>

@@ -30,7 +30,8 @@ public abstract class BaseBulletEntity : BaseEntity
     }
 
     /// <summary>
-    /// Gives the bullet to another unit, in whose name it hits from now on. Its enemies stay the same.
+    /// Gives the bullet to another unit, in whose name it hits from now on. For one of the other side, call
+    /// <see cref="Teams.TeamComponent.ReSetBulletEntity"/>, too.
     /// </summary>
     public override void ChangeParent(BaseEntity baseEntity) => Parent = baseEntity;
 

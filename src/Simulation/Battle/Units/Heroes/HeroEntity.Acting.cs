@@ -47,7 +47,7 @@ public partial class HeroEntity
         }
     }
 
-    /// <summary>Stops whatever the hero does and lets it stand.</summary>
+    /// <summary>Lets the hero stand. An attack or skill that it has begun only waits.</summary>
     public void Stand()
     {
         UnitState = UnitStateEnum.Idle;

@@ -5,6 +5,7 @@ namespace Hexbond.Simulation.Battle.Units.Shapes;
 
 /// <summary>
 /// A rectangle that turns with the entity. It finds those whose centers lie in it, and those who stand on its own.
+/// One smaller than a hero misses whoever stands on its center.
 /// </summary>
 public sealed class BoxShapeComponent : BaseShapeComponent
 {

@@ -34,7 +34,7 @@ public sealed class TeamComponent : BaseComponent, IDumpStr
             SetBulletEntity();
     }
 
-    /// <summary>Takes the entity's side. One without a side counts as the player's friend.</summary>
+    /// <summary>Takes the entity's side. One with none sides with Player, but is nobody's friend or enemy.</summary>
     public void SetHeroEntity()
     {
         Clear();

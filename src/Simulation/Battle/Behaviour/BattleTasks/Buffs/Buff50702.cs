@@ -3,7 +3,9 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
-/// <summary>Rage: with every tenth of its health that the owner loses, its attacks grow by so many percent.</summary>
+/// <summary>
+/// Rage: when the owner loses or regains tenths of its health, its attacks grow by so many percent for each it lacks.
+/// </summary>
 public sealed class Buff50702 : BaseBuffAction
 {
     private F64 _maxHp;

@@ -30,7 +30,7 @@ public sealed class Filter : BTDecorator
 
     public BoundParameter<int> MaxCount { get; } = new(1);
 
-    /// <summary>Which results count.</summary>
+    /// <summary>Which results count towards <see cref="MaxCount"/>.</summary>
     public Policies Policy { get; set; }
 
     /// <summary>The pause in seconds that players see, not of the battle.</summary>

@@ -17,7 +17,7 @@ public interface IBattleMatch
 
     FactionEnum OtherFaction { get; }
 
-    /// <summary>Whether units may act and gain mana.</summary>
+    /// <summary>Whether units act, and gain mana with time.</summary>
     bool TickExecute { get; }
 
     /// <summary>Whether the units are being taken off the board because their round is over.</summary>

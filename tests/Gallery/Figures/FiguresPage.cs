@@ -12,7 +12,7 @@ using Hexbond.Simulation.Data.Rows;
 namespace Hexbond.Gallery.Figures;
 
 /// <summary>
-/// Every hero with every movement and with the words that players read. Drag across the hero to turn him.
+/// Every hero with every movement and with his texts. Drag across the hero to turn him.
 /// </summary>
 public sealed class FiguresPage : GalleryPage
 {

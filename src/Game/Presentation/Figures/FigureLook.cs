@@ -43,7 +43,7 @@ public sealed record FigureLook
     /// <summary>What a fruit hangs by, on top of the head.</summary>
     public Color? Stalk { get; init; }
 
-    /// <summary>The stone of a staff, and the light of all that the hero casts.</summary>
+    /// <summary>The color of the hero's stone, and of what is white in its effects.</summary>
     public Color Gem { get; init; } = Color.FromRgb(0xffe08a);
     public Color Steel { get; init; } = Color.FromRgb(0xd8e4f2);
 

@@ -5,7 +5,8 @@ namespace Hexbond.Simulation.Dormant.Serialization;
 
 /// <summary>
 /// Reads what a <see cref="Serializer"/> has written. The source is not copied, so it must not change meanwhile.
-/// Only reading beyond the whole array fails, and a count that it can't hold fails before anything is made for it.
+/// Values can be read beyond <see cref="RawDataSize"/>, up to the end of the array. A count that the array can't hold
+/// fails before anything is made for it.
 /// </summary>
 public sealed partial class Deserializer
 {

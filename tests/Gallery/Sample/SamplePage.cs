@@ -15,5 +15,5 @@ public sealed class SamplePage : GalleryPage
 
     protected override void OnCreate() => OpenWindow.Clicked += Open;
 
-    private void Open() => GameEntry.Forget(GameEntry.UI.OpenWindow<SampleWindow>("Gallery/SampleWindow", Model));
+    private void Open() => GameEntry.Forget(GameEntry.UI.OpenWindowOnce<SampleWindow>("Gallery/SampleWindow", Model));
 }

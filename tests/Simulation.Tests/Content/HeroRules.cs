@@ -8,7 +8,8 @@ internal static class HeroRules
         ("UnitName, Path and SpritePath are filled in", row =>
             row.UnitName != "" && row.Path != "" && row.SpritePath != ""),
         ("Path names a figure", row => ContentTables.HasFile($"Art/Entities/{row.Path}.look.json")),
-        ("HeroDesID1 is the text of a name", row => content.HasText(row.HeroDesID1)),
+        ("HeroDesID1 is the text of a name, and the next one a line about the hero", row =>
+            content.HasText(row.HeroDesID1) && content.HasText(row.HeroDesID1 + 1)),
         ("HeroDesID2 is the text of a role", row => content.HasText(row.HeroDesID2)),
         ("Skill names two skills, first the attack", row =>
             row.Skill.Count == 2

@@ -158,8 +158,7 @@ public sealed class RejoinTests : IDisposable
         Unlucky.PressPlay();
         Unlucky.WaitFor<ResultWindow>();
         Unlucky.WaitForMenu();
-        int[] cups = _duel.Match.FightInfo.CheckWhoWin() == GameResultType.Win ? [1, 0] : [0, 1];
-        Assert.Equal(cups, _duel.Players.Select(player => player.Cups));
+        Assert.Equal([0, 1], _duel.Players.Select(player => player.Cups));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Hexbond.LocalServer.Accounts;
 using Hexbond.Protocol.Web;
 using Hexbond.Tests;
@@ -98,15 +97,13 @@ public sealed class UserStoreTests
 
             File.Delete(file);
             Directory.CreateDirectory(file);
-            var start = Stopwatch.GetTimestamp();
             store.Update(uid, user => user with { Cup = user.Cup + 1 });
             var saving = Task.Run(store.SaveAsync, TestContext.Current.CancellationToken);
             while (!File.Exists(file + ".next"))
-                await Task.Yield();
-            await Task.Delay(50, TestContext.Current.CancellationToken);
+                Thread.Yield();
+            Thread.Sleep(50); // an await could take longer than the store waits, when the pool is busy
             Directory.Delete(file);
-            var isTooLate = Stopwatch.GetElapsedTime(start).TotalSeconds > 0.5; // on a busy machine
-            Assert.True(await saving || isTooLate);
+            Assert.True(await saving);
         }
 
         using var next = new UserStore(folder.Path, Assert.Fail);

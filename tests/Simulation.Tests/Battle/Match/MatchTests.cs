@@ -192,13 +192,15 @@ public class MatchTests
     {
         for (var step = 0; _match.World.GetAllHeroEntity().Count == 0; step++)
             SampleMatch.Step(_match, Frames[step]);
-        var hero = _match.World.GetAllHeroEntity().First(hero => hero.Faction == FactionEnum.Opponent);
-        var shared = hero.GetComponent<HeroBornComponent>()!.SetFetterAllHero();
+        HeroEntity[] heroes =
+            [.. _match.World.GetAllHeroEntity().Where(hero => hero.Faction == FactionEnum.Opponent)];
 
-        Assert.NotEmpty(shared);
-        Assert.All(hero.DrHero.Fetter, fetter => Assert.Equal(
+        Assert.Contains(heroes, hero => Shared(hero).Count > 0);
+        Assert.All(heroes, hero => Assert.All(hero.DrHero.Fetter, fetter => Assert.Equal(
             SampleMatch.Golden.Opponents.Where(id => id != hero.EntityId
                 && GameTables.Shared.RequireDataRow<DRHero>(id).Fetter.Contains(fetter)).Order(),
-            shared[fetter].Order()));
+            Shared(hero)[fetter].Order())));
+
+        static ILookup<int, int> Shared(HeroEntity hero) => hero.GetComponent<HeroBornComponent>()!.SetFetterAllHero();
     }
 }

@@ -11,9 +11,7 @@ using Hexbond.Simulation.Data.Rows;
 
 namespace Hexbond.Gallery.Figures;
 
-/// <summary>
-/// Every hero with every movement and with his texts. Drag across the hero to turn him.
-/// </summary>
+/// <summary>Every hero with every movement and with his texts. Drag across the hero to turn him.</summary>
 public sealed class FiguresPage : GalleryPage
 {
     private HeroStage _stage = null!;

@@ -10,8 +10,8 @@ using Hexbond.Simulation.Tests.Battle.Units;
 namespace Hexbond.Simulation.Tests.Battle.Buffs;
 
 /// <summary>
-/// Two heroes with round health, mana, attack and armor, of whom only one moves: it strikes the other once a second.
-/// Buffs come at their second level.
+/// Two heroes who stand still, with round health, mana, attack and armour. One counts an attack on the other every
+/// second, which does no harm. Buffs come at their second level.
 /// </summary>
 internal sealed class Trial
 {

@@ -196,6 +196,7 @@ public class MatchTests
             [.. _match.World.GetAllHeroEntity().Where(hero => hero.Faction == FactionEnum.Opponent)];
 
         Assert.Contains(heroes, hero => Shared(hero).Count > 0);
+        Assert.All(heroes, hero => Assert.All(Shared(hero), fetter => Assert.Contains(fetter.Key, hero.DrHero.Fetter)));
         Assert.All(heroes, hero => Assert.All(hero.DrHero.Fetter, fetter => Assert.Equal(
             SampleMatch.Golden.Opponents.Where(id => id != hero.EntityId
                 && GameTables.Shared.RequireDataRow<DRHero>(id).Fetter.Contains(fetter)).Order(),

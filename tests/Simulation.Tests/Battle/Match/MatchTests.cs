@@ -192,16 +192,20 @@ public class MatchTests
     {
         for (var step = 0; _match.World.GetAllHeroEntity().Count == 0; step++)
             SampleMatch.Step(_match, Frames[step]);
-        HeroEntity[] heroes =
-            [.. _match.World.GetAllHeroEntity().Where(hero => hero.Faction == FactionEnum.Opponent)];
+        var heroes = _match.World.GetAllHeroEntity().Where(hero => hero.Faction == FactionEnum.Opponent).ToList();
+        var expected =
+            from hero in heroes
+            from fetter in hero.DrHero.Fetter
+            from id in SampleMatch.Golden.Opponents
+            where id != hero.EntityId && GameTables.Shared.RequireDataRow<DRHero>(id).Fetter.Contains(fetter)
+            select (hero.EntityId, fetter, id);
+        var shared =
+            from hero in heroes
+            from fetter in hero.GetComponent<HeroBornComponent>()!.SetFetterAllHero()
+            from id in fetter
+            select (hero.EntityId, fetter.Key, id);
 
-        Assert.Contains(heroes, hero => Shared(hero).Count > 0);
-        Assert.All(heroes, hero => Assert.All(Shared(hero), fetter => Assert.Contains(fetter.Key, hero.DrHero.Fetter)));
-        Assert.All(heroes, hero => Assert.All(hero.DrHero.Fetter, fetter => Assert.Equal(
-            SampleMatch.Golden.Opponents.Where(id => id != hero.EntityId
-                && GameTables.Shared.RequireDataRow<DRHero>(id).Fetter.Contains(fetter)).Order(),
-            Shared(hero)[fetter].Order())));
-
-        static ILookup<int, int> Shared(HeroEntity hero) => hero.GetComponent<HeroBornComponent>()!.SetFetterAllHero();
+        Assert.NotEmpty(shared);
+        Assert.Equal(expected.Order(), shared.Order());
     }
 }

@@ -149,6 +149,7 @@ public sealed class HudTests
         var automatic = player.WaitFor<FightWindow>().AutoSkillToggle;
         player.IsServerSilent = true;
         player.Press("autoSkillToggle");
+        player.Wait(0.5);
         player.Press("autoSkillToggle");
 
         Assert.Equal([false, false], new[] { true, false }.Select(ShowAfterInput));

@@ -49,7 +49,6 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(options);
         try
         {
-            ServerAddress.Remove(options.Folder); // of a server that was killed
             server._rooms.Start();
             await server._web.StartAsync();
             ServerAddress.Publish(options.Folder, server.Settings, options.Log);

@@ -155,7 +155,7 @@ public sealed partial class UIComponent
     /// <summary>Outside a battle nothing goes on without the window; a battle may, and must not be covered.</summary>
     private void TellOfDamage(AssetException exception)
     {
-        if (GameEntry.Game.BaseWorld is null)
+        if (Game.BaseWorld is null)
             GameEntry.ShowFailure(exception);
         else
             Toast.ShowError(GameEntry, exception.Message);

@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 
 namespace Hexbond.Gallery.Sample;
 
-/// <summary>One hero of the sample's list.</summary>
 public sealed partial class SampleHero(string name, string icon) : ObservableObject
 {
     public string Name { get; } = name;

@@ -4,7 +4,6 @@ using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Gallery.Shell;
 
-/// <summary>One line of the gallery's list.</summary>
 public sealed class GalleryRow : Component
 {
     private Type? _page;

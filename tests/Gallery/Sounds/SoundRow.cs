@@ -4,7 +4,6 @@ using Hexbond.Engine.UI.Controls;
 
 namespace Hexbond.Gallery.Sounds;
 
-/// <summary>One sound in the list.</summary>
 public sealed class SoundRow : Component
 {
     private string _path = "";

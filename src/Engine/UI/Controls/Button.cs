@@ -2,7 +2,6 @@ using Hexbond.Engine.Binding;
 
 namespace Hexbond.Engine.UI.Controls;
 
-/// <summary>Does something when it is clicked.</summary>
 public class Button : Pressable, IClickable
 {
     public event Action? Clicked;

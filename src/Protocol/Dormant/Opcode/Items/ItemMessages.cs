@@ -3,7 +3,7 @@ using Hexbond.Protocol.Messages;
 
 namespace Hexbond.Protocol.Dormant.Opcode.Items;
 
-// Items, and using them up.
+// Items, and using them.
 
 [Message(MessageOpcodes.ItemInfo)]
 public sealed class ItemInfo : PooledMessage<ItemInfo>

@@ -3,7 +3,7 @@ using Hexbond.Simulation.Math;
 
 namespace Hexbond.Simulation.Data.Rows;
 
-/// <summary>A map and its scene.</summary>
+/// <summary>A map and its scene. InitPos has no effect.</summary>
 public sealed class DRMap : ColumnDataRow
 {
     public int MapId { get; private set; }

@@ -3,7 +3,7 @@ using Hexbond.Simulation.Lockstep;
 
 namespace Hexbond.Simulation.Battle.LineUps;
 
-/// <summary>A slot of a player's line-up. Players exchange slots to decide who fights in which round.</summary>
+/// <summary>A slot of a player's line-up. Players swap slots to decide who fights in which round.</summary>
 public sealed class TeamMember : ObservableRecord
 {
     public TeamMember()

@@ -17,12 +17,12 @@ public sealed class BoxShapeComponent : BaseShapeComponent
     protected override bool IsInside(Vector2d offset, F64 radius)
     {
         var squaredDistance = offset.SqrMagnitude;
-        var cornerDistance = F64.Pow(HalfWidth, 2) + F64.Pow(HalfLength, 2);
-        if (F64.Pow(F64.Abs(F64.Sqrt(squaredDistance) - radius), 2) > cornerDistance)
+        var squaredCornerDistance = F64.Pow(HalfWidth, 2) + F64.Pow(HalfLength, 2);
+        if (F64.Pow(F64.Abs(F64.Sqrt(squaredDistance) - radius), 2) > squaredCornerDistance)
             return false;
         if (squaredDistance < radius * radius)
             return true;
-        var turned = GroundMath.Vec2RotateAAngle(offset, -transform.deg);
-        return F64.Abs(turned.x) < HalfWidth && F64.Abs(turned.y) < HalfLength;
+        var localOffset = GroundMath.Vec2RotateAAngle(offset, -transform.deg);
+        return F64.Abs(localOffset.x) < HalfWidth && F64.Abs(localOffset.y) < HalfLength;
     }
 }

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Hexbond.Desktop.Graphics;
 
-/// <summary>A dynamic vertex buffer of quads, refilled every frame.</summary>
+/// <summary>A dynamic vertex buffer of quads.</summary>
 internal sealed unsafe class SpriteBuffer : IDisposable
 {
     private readonly uint _array = Rlgl.LoadVertexArray();

@@ -65,10 +65,10 @@ public static class ParticleAtlas
     {
         switch (sprite)
         {
-            case ParticleSprite.Glow: Fade(canvas, [1, 0.42f, 0.1f, 0], [0, 0.3f, 0.65f, 1]); break;
-            case ParticleSprite.Spark: Fade(canvas, [1, 1, 0.25f, 0], [0, 0.25f, 0.55f, 1]); break;
-            case ParticleSprite.Smoke: Fade(canvas, [0.75f, 0.6f, 0.25f, 0], [0, 0.4f, 0.75f, 1]); break;
-            case ParticleSprite.Ring: Fade(canvas, [0, 0.05f, 0.35f, 1, 0], [0, 0.5f, 0.78f, 0.88f, 1]); break;
+            case ParticleSprite.Glow: FillGradient(canvas, [1, 0.42f, 0.1f, 0], [0, 0.3f, 0.65f, 1]); break;
+            case ParticleSprite.Spark: FillGradient(canvas, [1, 1, 0.25f, 0], [0, 0.25f, 0.55f, 1]); break;
+            case ParticleSprite.Smoke: FillGradient(canvas, [0.75f, 0.6f, 0.25f, 0], [0, 0.4f, 0.75f, 1]); break;
+            case ParticleSprite.Ring: FillGradient(canvas, [0, 0.05f, 0.35f, 1, 0], [0, 0.5f, 0.78f, 0.88f, 1]); break;
             case ParticleSprite.Star: Fill(canvas, StarPoints(4, 0.2f)); break;
             case ParticleSprite.Leaf: Fill(canvas, LeafPoints); break;
             case ParticleSprite.Shard:
@@ -94,7 +94,7 @@ public static class ParticleAtlas
         }
     }
 
-    private static void Fade(SKCanvas canvas, float[] strengths, float[] stops)
+    private static void FillGradient(SKCanvas canvas, float[] strengths, float[] stops)
     {
         SKColor[] colors = [.. strengths.Select(strength => SKColors.White.WithAlpha((byte)(strength * 255)))];
         using var shader = SKShader.CreateRadialGradient(SKPoint.Empty, 1, colors, stops, SKShaderTileMode.Clamp);
@@ -136,12 +136,12 @@ public static class ParticleAtlas
         }
     }
 
-    private static SKPoint[] StarPoints(int rays, float waist) =>
+    private static SKPoint[] StarPoints(int rays, float innerRadius) =>
     [
         .. Enumerable.Range(0, rays * 2).Select(i =>
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * i / rays);
-            var radius = i % 2 == 0 ? 1 : waist;
+            var radius = i % 2 == 0 ? 1 : innerRadius;
             return new SKPoint(cos * radius, sin * radius);
         }),
     ];

@@ -97,8 +97,8 @@ public sealed class ParticleEmitter : StageComponent
 
     private void Move(float seconds)
     {
-        var kept = MathF.Pow(1 - Settings.Drag, seconds);
-        var carried = Settings.FollowsEmitter ? Transform.Position - _lastPosition : Vector3.Zero;
+        var speedFactor = MathF.Pow(1 - Settings.Drag, seconds);
+        var emitterMovement = Settings.FollowsEmitter ? Transform.Position - _lastPosition : Vector3.Zero;
         _lastPosition = Transform.Position;
         for (var i = _particles.Count - 1; i >= 0; i--)
         {
@@ -112,8 +112,8 @@ public sealed class ParticleEmitter : StageComponent
             }
 
             particle.Velocity.Y -= Settings.Gravity * seconds;
-            particle.Velocity *= kept;
-            particle.Position += particle.Velocity * seconds + carried;
+            particle.Velocity *= speedFactor;
+            particle.Position += particle.Velocity * seconds + emitterMovement;
             particle.Angle += particle.Spin * seconds;
         }
     }

@@ -10,7 +10,7 @@ using Hexbond.Simulation.Data.Rows;
 namespace Hexbond.Simulation.Tests.Battle.Match;
 
 /// <summary>
-/// The server only verifies who sent an input. The input can still be invalid, or arrive at the wrong time.
+/// The server rejects malformed inputs. Others can still ask for something impossible, or arrive at the wrong time.
 /// </summary>
 public class MatchInputTests
 {

@@ -1,13 +1,13 @@
-// Vertex attributes and skinning, one bone a vertex. Lighting is per vertex: a figure's triangles are that small.
+// Vertex attributes and skinning, with one bone per vertex.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec3 outlineNormal;
 layout(location = 3) in vec4 color;     // premultiplied
 layout(location = 4) in vec4 surface;   // bone, gloss, glow, outline; 0 to 255
 
-uniform vec4 bones[84];                  // three rows for each of at most 28 bones, into the world
+uniform vec4 bones[84];                  // the bone-to-world matrices of up to 28 bones, three rows each
 uniform mat4 viewProjection;
-uniform vec4 _ShakeSize;                 // sway: the displacement for each unit of a vertex's height
+uniform vec4 _ShakeSize;                 // sway: the displacement per unit of the vertex's height
 
 vec3 skinPosition(vec3 point) {
     int row = int(surface.x) * 3;

@@ -1,4 +1,5 @@
-// Copies a picture of the target's own size. On a software rasterizer, filtering would cost more than the copy.
+// Copies a texture of the same size as the render target, unfiltered. On a software rasterizer, filtering would take
+// longer than the copy itself.
 in vec2 uv;
 in vec4 color;
 

@@ -1,9 +1,9 @@
-// The inverted-hull outline.
+// Extrudes a mesh along its normals, for outlines, silhouettes and halos.
 #include "Bones.glsl"
 
-uniform float width;   // of the line, in world units
-uniform float behind;  // depth bias: whole lines instead of dashes where shapes touch
-uniform float _DepthBias; // of the mesh itself
+uniform float width;      // the width of the line, in world units
+uniform float behind;     // the depth offset behind the mesh
+uniform float _DepthBias; // the depth bias of the mesh itself
 
 void main() {
     gl_Position = viewProjection

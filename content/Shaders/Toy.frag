@@ -18,7 +18,7 @@ uniform float Dissolve;
 
 out vec4 pixel;
 
-// In whole numbers, since each driver rounds a fraction in its own way.
+// Uses integers, since graphics drivers round floats differently.
 float hash(vec2 cell) {
     uvec2 whole = uvec2(ivec2(cell));
     uint bits = whole.x * 2654435769u + whole.y * 3144134277u;
@@ -34,7 +34,7 @@ float valueNoise(vec2 uv) {
         mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), part.x), part.y);
 }
 
-// Paints like a brush: broad and fine patches, and less light the farther away from the middle of the board.
+// Imitates brush strokes with patches of three sizes. Also darkens the surroundings of the board.
 float brush(vec2 uv) {
     float patches = valueNoise(uv * 14.0) * 0.5 + valueNoise(uv * 37.0) * 0.3 + valueNoise(uv * 210.0) * 0.2;
     return (0.88 + 0.24 * patches) * (1.04 - 0.34 * smoothstep(0.12, 0.42, length(uv - 0.5)));

@@ -46,11 +46,16 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
     private void AddArea(MeshView figure, MeshData mesh, CameraMatrices matrices)
     {
         Vector2 low = new(1), high = new(-1);
+        var toClip = matrices.ViewProjection;
+        // The extent of a sphere with a radius of 1. It includes the camera's shear, which makes figures look taller.
+        Vector2 unitExtent = new(
+            new Vector3(toClip.M11, toClip.M21, toClip.M31).Length(),
+            new Vector3(toClip.M12, toClip.M22, toClip.M32).Length());
         foreach (var bounds in mesh.Bounds)
         {
             var (position, radius) = figure.ToWorld(bounds);
-            var clip = Vector4.Transform(position, matrices.ViewProjection);
-            var extent = new Vector2(matrices.Projection.M11, matrices.Projection.M22) * radius * 1.1f / clip.W;
+            var clip = Vector4.Transform(position, toClip);
+            var extent = unitExtent * radius * 1.1f / clip.W;
             var center = new Vector2(clip.X, clip.Y) / clip.W;
             (low, high) = (Vector2.Min(low, center - extent), Vector2.Max(high, center + extent));
         }

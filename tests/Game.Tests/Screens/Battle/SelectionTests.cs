@@ -140,7 +140,7 @@ public sealed class SelectionTests : IDisposable
 
         _player.Press("btnReady");
         _player.Wait(pause);
-        _player.Press("btnReady");
+        _player.Press(GetPosition("btnReady") + new Vector2(30, 0)); // fingers are less exact than a mouse
 
         Assert.Equal(inputs, session.SentCount - before);
     }

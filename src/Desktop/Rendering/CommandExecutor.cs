@@ -38,13 +38,15 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
             _idle.Add(target);
     }
 
-    /// <summary>Frees all targets. The executor can be used again.</summary>
-    public void Dispose()
+    /// <summary>Frees all targets. New ones are created when they are needed.</summary>
+    public void FreeTargets()
     {
         _idle.AddRange(_temporaries.Values);
         _temporaries.Clear();
         FreeIdle();
     }
+
+    public void Dispose() => FreeTargets();
 
     private void Execute(RenderCommand command)
     {

@@ -25,7 +25,7 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
                 AddArea(figure, mesh, matrices);
         }
 
-        if (_areas.Count == 0)
+        if (_areas.VertexCount == 0)
             return;
         _areas.Upload();
         var shader = shaders.Get("Sprite", "Smooth");
@@ -36,7 +36,7 @@ internal sealed class AntiAliasingPass(ShaderLibrary shaders) : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        _areas.Draw(0, _areas.Count);
+        _areas.Draw(0, _areas.VertexCount);
         Rlgl.EnableColorBlend();
     }
 

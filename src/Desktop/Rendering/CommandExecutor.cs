@@ -132,7 +132,7 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.EnableTexture(texture);
-        triangles.Draw(0, triangles.Count);
+        triangles.Draw(0, triangles.VertexCount);
 
         SpriteVertex VertexAt(int index) => new(draw.Mesh.Vertices[index], draw.Mesh.Uv[index], uint.MaxValue);
     }

@@ -44,7 +44,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         // digits.
         NativeEnvironment.SetVariable("XMODIFIERS", "@im=none", overwrite: true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
-        NativeLog.IsOpen = true;
+        NativeLog.IsWindowOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         NativeFiles.BlockWriting();
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
@@ -109,7 +109,7 @@ public sealed class GameWindow : IDisplay, IDisposable
         _textures.Dispose();
         _shaders.Dispose();
         Raylib.CloseWindow();
-        NativeLog.IsOpen = false;
+        NativeLog.IsWindowOpen = false;
     }
 
     /// <summary>

@@ -21,6 +21,6 @@ public sealed class Buff22122 : DamageEverySecond
     {
         RetunValue.Value = OwnerEntity.GetProperty(HeroProperty.AttackSpeed) * BuffLevelResult.Value / 100;
         Begin(ExecuteTime.Value, Damage);
-        PlayEffect(OwnerEntity, Origin);
+        PlayEffect(OwnerEntity, OriginPoint);
     }
 }

@@ -8,7 +8,7 @@ public sealed class Buff22161 : BaseBuffAction
     protected override void OnBegin()
     {
         OwnerEntity.RaiseProperty(HeroProperty.AttackAD, -BuffLevelResult.Value);
-        PlayEffect(OwnerEntity, Origin);
+        PlayEffect(OwnerEntity, OriginPoint);
     }
 
     protected override void OnUpdate()

@@ -16,6 +16,6 @@ public sealed class Buff22162 : DamageEverySecond
         }
 
         Begin(buff.Duration, damage);
-        PlayEffect(OwnerEntity, buff, Origin);
+        PlayEffect(OwnerEntity, buff, OriginPoint);
     }
 }

@@ -17,7 +17,7 @@ public sealed class Buff22241 : BaseHeroBuffAction
             foreach (var friend in _friends)
             {
                 friend.GetComponent<HPComponent>()!.AddHp(BuffLevelResult.Value);
-                PlayEffect(friend, Origin);
+                PlayEffect(friend, OriginPoint);
             }
         }
 

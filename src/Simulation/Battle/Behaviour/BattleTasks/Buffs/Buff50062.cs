@@ -36,7 +36,7 @@ public sealed class Buff50062 : BaseBuffAction
         {
             _hasShield = true;
             OwnerEntity.ChangeProperty(HeroProperty.Shield, BuffLevelResult.Value);
-            PlayEffect(OwnerEntity, Origin);
+            PlayEffect(OwnerEntity, OriginPoint);
         }
     }
 

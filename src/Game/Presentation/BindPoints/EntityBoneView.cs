@@ -36,6 +36,7 @@ public sealed class EntityBoneView : Component
         return _entityBones;
     }
 
+    /// <summary>Returns the bind point with this key, or null.</summary>
     public Transform? GetBoneById(string boneNameValue) => GetBoneData().GetValueOrDefault(boneNameValue);
 
     protected override void OnLateUpdate()

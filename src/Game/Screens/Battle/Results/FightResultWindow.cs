@@ -38,6 +38,6 @@ public sealed class FightResultWindow : AppWindow<FightResultViewModel>
             SetSelfVictoryCountAnim(ViewModel.SelfNextVictoryCount);
         if (ViewModel.OtherVictoryCount != ViewModel.OtherNextVictoryCount)
             SetOtherVictoryCountAnim(ViewModel.OtherNextVictoryCount);
-        ViewModel.GetCache();
+        ViewModel.GetCache(); // stores the new counts as the old ones for the next result
     }
 }

@@ -53,7 +53,7 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
         switch (command)
         {
             case RenderCommand.GetTemporary(var handle, var width, var height, var filter):
-                GetTemporary(handle, width, height, filter);
+                AddTemporary(handle, width, height, filter);
                 break;
             case RenderCommand.Release(var handle):
                 Release(handle);
@@ -81,11 +81,11 @@ internal sealed class CommandExecutor(ShaderLibrary shaders, TextureCache textur
         if (CameraColor is { } color && handle == RenderTargetHandle.CameraColor)
             return color;
         if (CameraColor is { } camera && handle == RenderTargetHandle.CameraTarget && CameraTarget is null)
-            GetTemporary(handle, camera.Width, camera.Height, FilterMode.Bilinear);
+            AddTemporary(handle, camera.Width, camera.Height, FilterMode.Bilinear);
         return _temporaries[handle];
     }
 
-    private void GetTemporary(RenderTargetHandle handle, int width, int height, FilterMode filter)
+    private void AddTemporary(RenderTargetHandle handle, int width, int height, FilterMode filter)
     {
         Release(handle);
         var target = _idle.Find(idle => idle.Width == width && idle.Height == height);

@@ -8,7 +8,7 @@ namespace Hexbond.LocalServer.Tests;
 
 public sealed class ProgramTests : IDisposable
 {
-    private readonly TemporaryFolder _folder = new();
+    private readonly TestFolder _folder = new();
 
     public void Dispose() => _folder.Dispose();
 

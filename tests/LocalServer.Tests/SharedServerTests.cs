@@ -10,7 +10,7 @@ namespace Hexbond.LocalServer.Tests;
 
 public sealed class SharedServerTests : IDisposable
 {
-    private readonly TemporaryFolder _folder = new();
+    private readonly TestFolder _folder = new();
     private readonly TcpListener _otherProgram = new(IPAddress.Loopback, 0);
     private readonly ServerOptions _options;
 

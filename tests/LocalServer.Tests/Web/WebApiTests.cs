@@ -10,7 +10,7 @@ namespace Hexbond.LocalServer.Tests.Web;
 
 public sealed class WebApiTests : IAsyncLifetime
 {
-    private readonly TemporaryFolder _folder = new();
+    private readonly TestFolder _folder = new();
     private readonly FakeTimeProvider _clock = new(new(2031, 3, 9, 22, 0, 0, TimeSpan.Zero));
     private GameServer _server = null!;
     private WebCaller _caller = null!;

@@ -19,7 +19,7 @@ public class SampleWindowTests
 
         driver.Press("SearchInput");
         driver.Type("骑士 7");
-        Assert.Equal(11, model.Found.Count);
+        Assert.Equal(11, model.Matches.Count);
 
         driver.Press("RowName");
         driver.Press("TrainButton");

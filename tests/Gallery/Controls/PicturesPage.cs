@@ -12,7 +12,7 @@ public sealed class PicturesPage : GalleryPage
     private static readonly string[] Tiles =
         ["Swords", "Shield", "Arrows", "Skull", "Crown", "Boots", "Flame", "Ice", "Wolf", "Wings"];
 
-    private Image[] _filling = [];
+    private Image[] _bars = [];
 
     [Child("Tiles")]
     public SceneObject TileGrid { get; set; } = null!;
@@ -26,13 +26,13 @@ public sealed class PicturesPage : GalleryPage
             image.PreserveAspect = true;
         }
 
-        _filling = [.. new[] { "Health", "Energy", "Rage", "Gold", "Clock", "Rising", "Falling" }
+        _bars = [.. new[] { "Health", "Energy", "Rage", "Gold", "Clock", "Rising", "Falling" }
             .Select(name => Owner.Find(name)!.Get<Image>()!)];
     }
 
     protected override void OnUpdate()
     {
-        for (var i = 0; i < _filling.Length; i++)
-            _filling[i].FillAmount = 0.5f + 0.5f * MathF.Sin((float)Host.Clock.Time * 1.2f + i);
+        for (var i = 0; i < _bars.Length; i++)
+            _bars[i].FillAmount = 0.5f + 0.5f * MathF.Sin((float)Host.Clock.Time * 1.2f + i);
     }
 }

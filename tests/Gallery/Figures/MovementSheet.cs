@@ -15,7 +15,7 @@ internal sealed class MovementSheet
     private static readonly string[] Movements = ["stand", "run", "attack", "skill", "fall", "cheer"];
 
     private readonly Studio _studio;
-    private readonly List<Animator> _shown = [];
+    private readonly List<Animator> _stills = [];
 
     public MovementSheet(EngineHost host, FigureFactory figures) =>
         _studio =
@@ -25,9 +25,9 @@ internal sealed class MovementSheet
 
     public void Show(string name)
     {
-        foreach (var old in _shown)
+        foreach (var old in _stills)
             old.Owner.Destroy();
-        _shown.Clear();
+        _stills.Clear();
         for (var row = 0; row < Movements.Length; row++)
             for (var step = 0; step < Steps; step++)
                 Add(name, row, step);
@@ -42,6 +42,6 @@ internal sealed class MovementSheet
         animator.Play(Movements[row]);
         animator.Advance(animator.Clip!.Length * step / Steps);
         animator.Enabled = false;
-        _shown.Add(animator);
+        _stills.Add(animator);
     }
 }

@@ -21,7 +21,7 @@ public sealed class PhysicsPage : GalleryPage
     private static readonly Color ContactColor = Color.FromRgb(0xff3030);
     private static readonly Color CellColor = Color.White.WithAlpha(0.16f);
 
-    private readonly List<(RigidbodyComponent Body, MeshView View)> _shown = [];
+    private readonly List<(RigidbodyComponent Body, MeshView View)> _bodies = [];
     private readonly BodyMeshes _meshes = new();
     private PhysicsWorld? _world;
     private SceneObject? _stage;
@@ -56,7 +56,7 @@ public sealed class PhysicsPage : GalleryPage
         var step = PhysicsWorld.FineStep.Float;
         for (_dueTime += Host.Clock.DeltaTime; _dueTime >= step; _dueTime -= step)
             _world!.Step();
-        foreach (var (body, view) in _shown)
+        foreach (var (body, view) in _bodies)
         {
             view.Mesh = _meshes.Of(body);
             view.Transform.Position = body.Position.ToVector3();
@@ -79,7 +79,7 @@ public sealed class PhysicsPage : GalleryPage
     {
         _world?.OnDispose();
         _stage?.Destroy();
-        _shown.Clear();
+        _bodies.Clear();
     }
 
     private void Restart()
@@ -88,7 +88,7 @@ public sealed class PhysicsPage : GalleryPage
         _world = SamplePile.OfAllKinds();
         _stage = PhysicsStage.Create(Host, eye: new Vector3(0, 36, -19), target: new Vector3(0, 1, -1));
         foreach (var entity in _world.EntitySystem!.GetAllEntities())
-            _shown.Add((entity.GetComponent<RigidbodyComponent>()!, _stage.AddChild("Body").Add<MeshView>()));
+            _bodies.Add((entity.GetComponent<RigidbodyComponent>()!, _stage.AddChild("Body").Add<MeshView>()));
     }
 
     private void DrawContact(RigidContact contact)

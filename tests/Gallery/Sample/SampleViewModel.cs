@@ -15,22 +15,22 @@ public sealed partial class SampleViewModel : OptionBase
     private readonly SampleHero[] _all =
         [.. Enumerable.Range(0, 1000).Select(i => new SampleHero($"{Names[i % 10]} {i + 1}", Icons[i % 10]))];
 
-    public SampleViewModel(GameEntry gameEntry) : base(gameEntry) => Found = _all;
+    public SampleViewModel(GameEntry gameEntry) : base(gameEntry) => Matches = _all;
 
     [ObservableProperty]
     public partial string Search { get; set; } = "";
 
     [ObservableProperty]
-    public partial IReadOnlyList<SampleHero> Found { get; private set; }
+    public partial IReadOnlyList<SampleHero> Matches { get; private set; }
 
     [ObservableProperty]
     [NotifyCanExecuteChangedFor(nameof(TrainCommand))]
-    public partial SampleHero? Chosen { get; set; }
+    public partial SampleHero? Selected { get; set; }
 
     [RelayCommand(CanExecute = nameof(CanTrain))]
-    private void Train() => Chosen!.Level++;
+    private void Train() => Selected!.Level++;
 
-    private bool CanTrain() => Chosen is not null;
+    private bool CanTrain() => Selected is not null;
 
-    partial void OnSearchChanged(string value) => Found = [.. _all.Where(hero => hero.Name.Contains(value))];
+    partial void OnSearchChanged(string value) => Matches = [.. _all.Where(hero => hero.Name.Contains(value))];
 }

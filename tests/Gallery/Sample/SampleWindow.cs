@@ -27,9 +27,9 @@ public sealed class SampleWindow : AppWindow<SampleViewModel>
     protected override void Bind(SampleViewModel model)
     {
         Bindings.Edit(model, m => m.Search, SearchInput);
-        Bindings.Show(model, m => m.Found, found =>
-            HeroList.Show(found.Count, (row, index) => row.Get<SampleRow>()!.Show(model, found[index])));
-        Bindings.Show(model, m => m.Chosen == null ? $"{m.Found.Count} heroes" : m.Chosen.Name,
+        Bindings.Show(model, m => m.Matches, matches =>
+            HeroList.Show(matches.Count, (row, index) => row.Get<SampleRow>()!.Show(model, matches[index])));
+        Bindings.Show(model, m => m.Selected == null ? $"{m.Matches.Count} heroes" : m.Selected.Name,
             text => Summary.Content = text);
         Bindings.Click(TrainButton, model.TrainCommand);
         Bindings.Click(CloseButton, model.Close);

@@ -37,9 +37,9 @@ public abstract class GalleryPage : Component
         var template = $"Art/UI/UIForms/Gallery/{TitleOf(page)}";
         if (parent.Host.Assets.Has<SceneObject>(template))
             return parent.Host.Assets.Load<SceneObject>(template)!.Instantiate(parent).Get<GalleryPage>()!;
-        var made = parent.AddChild(TitleOf(page));
-        made.Add<RectTransform>().Fill();
-        return (GalleryPage)made.Add((Component)Activator.CreateInstance(page)!);
+        var owner = parent.AddChild(TitleOf(page));
+        owner.Add<RectTransform>().Fill();
+        return (GalleryPage)owner.Add((Component)Activator.CreateInstance(page)!);
     }
 
     /// <summary>Opens the gallery with its list.</summary>

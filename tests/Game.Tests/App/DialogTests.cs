@@ -28,7 +28,7 @@ public sealed class DialogTests : IDisposable
     [InlineData("Yes", "No", null, "CancelButton ConfirmButton", "ConfirmButton", -1)]
     [InlineData("Yes", "No", "Later", "CancelButton NeutralButton ConfirmButton", "CancelButton", -2)]
     [InlineData(null, null, "Later", "NeutralButton", "NeutralButton", -3)]
-    public async Task ADialogShowsTheButtonsThatHaveTextsAndPausesUntilOneIsPressed(
+    public async Task ADialogShowsTheButtonsThatHaveTextsAndPausesTheGameUntilOneIsPressed(
         string? confirm, string? cancel, string? neutral, string shown, string pressed, int expected)
     {
         var answer = AlertDialog.Show(Entry, "", "Well?", confirm, cancel, neutral);

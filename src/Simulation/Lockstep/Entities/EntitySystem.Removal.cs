@@ -2,7 +2,7 @@ namespace Hexbond.Simulation.Lockstep.Entities;
 
 public sealed partial class EntitySystem
 {
-    // Removed entities that others may still access. They are returned to the pool when the world is disposed.
+    // Removed entities that others might still access. They are returned to the pool when the world is disposed.
     private readonly List<BaseEntity> _removedEntities = [];
 
     /// <summary>Removes a dead entity in the next logic step.</summary>

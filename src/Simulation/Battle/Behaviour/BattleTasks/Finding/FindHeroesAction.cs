@@ -20,5 +20,6 @@ public abstract class FindHeroesAction : BaseActionTask
         EndAction();
     }
 
+    /// <summary>Replaces the contents of the list.</summary>
     protected abstract void Find(List<HeroEntity> found);
 }

@@ -60,7 +60,7 @@ public sealed partial class FightResultViewModel : OptionBase
         if (_info.FightWinner != _info.OtherFaction)
             OtherVictoryCount = other;
         Tie = _info.FightWinner == FactionEnum.None ? GameEntry.Language.LOC_TEXT("Result.Tie") : "";
-        RoundTitle = NumToString(_info.FightCount - 1);
+        RoundTitle = NumToString(_info.FightCount - 1); // FightCount is already the number of the next fight
         ShowTime(3);
     }
 

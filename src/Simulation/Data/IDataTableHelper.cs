@@ -12,7 +12,9 @@ public interface IDataTableHelper
     /// <inheritdoc cref="LoadDataTable"/>
     Task<bool> LoadDataTableAsync(object? asset, LoadType loadType, LoadDataTableInfo info);
 
+    /// <summary>Returns the rows as sections of the text, which isn't copied.</summary>
     IEnumerable<KeystoneSegment<string>> GetDataRowSegments(string text);
 
+    /// <summary>Returns the rows as sections of the array, which isn't copied.</summary>
     IEnumerable<KeystoneSegment<byte[]>> GetDataRowSegments(byte[] bytes);
 }

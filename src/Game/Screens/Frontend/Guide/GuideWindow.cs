@@ -21,6 +21,7 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
     private Tween? _dragSequence;
     private HeroSpriteView? _heroToDrag;
+    private double _tipShownAt;
 
     [Child("GuideWindow")]
     public CanvasGroup BgGroup { get; set; } = null!;
@@ -82,7 +83,7 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     {
         Bindings.Show(model, m => m.BGInteractable, isOn => BgGroup.Interactable = isOn);
         Bindings.Show(model, m => m.BGBlocksRaycasts, isOn => BgGroup.BlocksRaycasts = NextMark.Active = isOn);
-        Bindings.Show(model, m => m.GuideTips, tip => GuideText.Content = tip);
+        Bindings.Show(model, m => m.GuideTips, ShowTip);
         Bindings.Show(model, m => m.TipAlpha, alpha => GuideTipGroup.Alpha = alpha);
         Bindings.Show(model, m => m.TipLocalPostion, position => GuideTipTransform.AnchoredPosition = position);
         Bindings.Show(model, m => m.FingerPosition, position => FingerGroup.Transform.Position = position);
@@ -123,13 +124,15 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
 
     /// <summary>
     /// Advances to the next step. Ignores clicks that arrive after the overlay has stopped blocking touches, and clicks
-    /// that would skip an unread tip: the second one of a double click, and those on an overlay that has just opened.
+    /// on a tip that has just appeared: the player can't have read it yet.
     /// </summary>
     private void Tap()
     {
-        if (ViewModel.BGBlocksRaycasts && !Host.UI.Pointer.IsDoubleClick && !HasJustOpened)
+        if (ViewModel.BGBlocksRaycasts && Host.Clock.UnscaledTime - _tipShownAt >= Pointer.DoubleClickSeconds)
             ViewModel.BGClick();
     }
+
+    private void ShowTip(string tip) => (GuideText.Content, _tipShownAt) = (tip, Host.Clock.UnscaledTime);
 
     private void SetTarget(SceneObject? target) => Mask.SetTarget(target?.Get<RectTransform>());
 

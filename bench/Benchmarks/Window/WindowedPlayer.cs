@@ -2,7 +2,6 @@ using Hexbond.Desktop;
 using Hexbond.Desktop.Audio;
 using Hexbond.Desktop.Windowing;
 using Hexbond.Driver;
-using Hexbond.Game.Screens.Battle.Selection;
 using Hexbond.Simulation.Battle.Match;
 
 namespace Hexbond.Benchmarks.Window;
@@ -42,8 +41,7 @@ internal sealed class WindowedPlayer : IDisposable
     {
         while (Client.Match.Phase != MatchPhase.MatchResult)
         {
-            Client.WaitFor<HeroSelectWindow>();
-            Client.Press("btnReady");
+            Client.PressReady();
             Client.WaitFor(MatchPhase.Round);
             if (!Client.Match.SelfPlayer.IsAutoSkill)
                 Client.Press("autoSkillToggle");

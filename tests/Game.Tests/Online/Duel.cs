@@ -164,9 +164,7 @@ internal sealed class Duel : IDisposable
     {
         if (IsDone())
             return;
-        player.WaitFor<HeroSelectWindow>();
-        player.Settle();
-        player.Press("btnReady");
+        player.PressReady();
         while (!IsDone())
             Push();
 

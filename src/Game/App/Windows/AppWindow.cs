@@ -22,7 +22,7 @@ public abstract class AppWindow : Window
     /// <summary>
     /// Whether the window has just opened. A click on it was then meant for a control that it has covered.
     /// </summary>
-    protected bool HasJustOpened => Host.Clock.UnscaledTime - _shownAt < Pointer.DoubleClickSeconds;
+    public bool HasJustOpened => Host.Clock.UnscaledTime - _shownAt < Pointer.DoubleClickSeconds;
 
     protected override void OnCreate(IBundle? bundle) { }
 }

@@ -37,8 +37,8 @@ public sealed class CanvasTests : IDisposable
     }
 
     /// <summary>
-    /// There are 0.05, 0.25 or 0.5 seconds between the clicks. The pointer moves by 40 pixels during each click, and the
-    /// next click starts where the last one ended.
+    /// There are 0.05, 0.25 or 0.5 seconds between the clicks. The pointer moves by 40 pixels during each click, and
+    /// the next click starts where the last one ended.
     /// </summary>
     [Theory]
     [InlineData(1, 1)]

@@ -9,6 +9,7 @@ public sealed class PreloadDataCtrl(GameEntry gameEntry)
 {
     private readonly PreloadGameData _data = new(gameEntry);
 
+    /// <summary>Not in use: the game has no table "Audio".</summary>
     public static Task LoadAudioDataTable(GameEntry gameEntry) =>
         gameEntry.DataTable.LoadDataTableAsync("Audio", LoadType.Bytes);
 

@@ -118,6 +118,7 @@ public sealed class HeroCardView : Pressable
             _isLessonOpen = Actions.OpenSkillLesson(_heroRow.Id, Owner);
     }
 
+    /// <summary>Shows or hides that the hero's mana is full.</summary>
     public void SetAngerFX(bool isActive)
     {
         ManaMaxGroup.Alpha = isActive ? 1 : 0;

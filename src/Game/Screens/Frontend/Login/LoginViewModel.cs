@@ -72,6 +72,7 @@ public sealed partial class LoginViewModel : OptionBase
         });
     }
 
+    /// <summary>Signs in with the account number and the password from the text inputs.</summary>
     public Task Register()
     {
         GameEntry.Sound.PlayOneShot(SoundComponent.ButtonClick);

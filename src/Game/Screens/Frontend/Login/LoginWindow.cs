@@ -25,9 +25,11 @@ public sealed class LoginWindow : AppWindow<LoginViewModel>
     [Child]
     public Button BtnLogin { get; set; } = null!;
 
+    /// <summary>Does the same as <see cref="BtnLogin"/>. The game's layout hides this button.</summary>
     [Child]
     public Button BtnLoginTest { get; set; } = null!;
 
+    /// <summary>Signs in with the account number and the password. The first sign-in creates the account.</summary>
     [Child]
     public Button BtnRegister { get; set; } = null!;
 

@@ -39,6 +39,7 @@ public sealed partial class MainMenuViewModel : OptionBase
     [ObservableProperty]
     public partial float ShengBeiAlpha { get; private set; }
 
+    /// <summary>The number of the player's grails. A grail is a "sheng bei" in Chinese.</summary>
     [ObservableProperty]
     public partial string ShengBeiNum { get; private set; } = "";
 

@@ -28,6 +28,7 @@ public sealed class MainMenuWindow : AppWindow<MainMenuViewModel>
     [Child]
     public CanvasGroup SignInRedPointGroup { get; set; } = null!;
 
+    /// <summary>The counter of the player's grails.</summary>
     [Child]
     public CanvasGroup ShengBeiGroup { get; set; } = null!;
 

@@ -4,6 +4,7 @@ using Hexbond.Protocol.Messages;
 namespace Hexbond.Protocol.Dormant.Opcode.Map;
 
 // Movement. The requests get no response. Instead, the server pushes the movement of each client to all clients.
+// A, B, C and W are the four components of a rotation.
 
 [Message(MessageOpcodes.MoveInfo)]
 public sealed class MoveInfo : PooledMessage<MoveInfo>
@@ -18,6 +19,7 @@ public sealed class MoveInfo : PooledMessage<MoveInfo>
     [Field(8)] public int TurnSpeed { get; set; }
 }
 
+/// <summary>Despite its name, a request to the map server.</summary>
 [Message(MessageOpcodes.C2M_PathfindingResult)]
 public sealed class C2M_PathfindingResult : RpcRequest<C2M_PathfindingResult>, ILocatedMessage
 {

@@ -4,8 +4,8 @@ using Hexbond.Simulation.Math;
 namespace Hexbond.Simulation.Battle.Behaviour.BattleTasks.Buffs;
 
 /// <summary>
-/// Increases the owner's attack damage when it loses health. Each time that the number of lost tenths changes, the
-/// current damage increases by this number times the buff's value, in percent.
+/// Increases the owner's attack damage when it loses health. The lost health is counted in whole tenths of the maximum.
+/// Each time that this number changes, the current damage increases by the number times the buff's value, in percent.
 /// </summary>
 public sealed class Buff50702 : BaseBuffAction
 {

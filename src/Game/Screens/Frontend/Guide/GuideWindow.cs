@@ -19,6 +19,11 @@ namespace Hexbond.Game.Screens.Frontend.Guide;
 /// </summary>
 public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
+    /// <summary>
+    /// The time in which a click can't be meant for a new tip, in seconds. Longer than it takes to click twice.
+    /// </summary>
+    public const double MinTipSeconds = 0.5;
+
     private Tween? _dragSequence;
     private HeroSpriteView? _heroToDrag;
     private double _tipShownAt;
@@ -128,7 +133,9 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     /// </summary>
     private void Tap()
     {
-        if (ViewModel.BGBlocksRaycasts && Host.Clock.UnscaledTime - _tipShownAt >= Pointer.DoubleClickSeconds)
+        // The overlay may only appear after the windows that were opened earlier, when its tip has been set for a while.
+        var isNew = HasJustOpened || Host.Clock.UnscaledTime - _tipShownAt < MinTipSeconds;
+        if (ViewModel.BGBlocksRaycasts && !isNew)
             ViewModel.BGClick();
     }
 

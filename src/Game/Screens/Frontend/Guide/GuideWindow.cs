@@ -20,9 +20,9 @@ namespace Hexbond.Game.Screens.Frontend.Guide;
 public sealed class GuideWindow : AppWindow<GuideViewModel>
 {
     /// <summary>
-    /// The time in which a click can't be meant for a new tip, in seconds. Longer than it takes to click twice.
+    /// The time in which a click can't be meant for a new tip, in seconds. Longer than a slow triple click.
     /// </summary>
-    public const double MinTipSeconds = 0.5;
+    public const double MinTipSeconds = 0.8;
 
     private Tween? _dragSequence;
     private HeroSpriteView? _heroToDrag;

@@ -68,6 +68,7 @@ public sealed class GuideWindowTests : IDisposable
         for (var window = 0; window < 4; window++)
             _client.GameEntry.Forget(_client.GameEntry.UI.OpenWindow<Window>("BlackScreenWindow"));
         Open(step: 7);
+        _client.Wait(0.5); // the third click of a slow triple click
 
         _client.Press("GuideWindow");
 

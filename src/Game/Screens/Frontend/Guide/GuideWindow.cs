@@ -134,8 +134,8 @@ public sealed class GuideWindow : AppWindow<GuideViewModel>
     private void Tap()
     {
         // The overlay may only appear after the windows that were opened earlier, when its tip has been set for a while.
-        var isNew = HasJustOpened || Host.Clock.UnscaledTime - _tipShownAt < MinTipSeconds;
-        if (ViewModel.BGBlocksRaycasts && !isNew)
+        var tipSeconds = Math.Min(VisibleSeconds, Host.Clock.UnscaledTime - _tipShownAt);
+        if (ViewModel.BGBlocksRaycasts && tipSeconds >= MinTipSeconds)
             ViewModel.BGClick();
     }
 

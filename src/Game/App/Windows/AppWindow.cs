@@ -22,7 +22,7 @@ public abstract class AppWindow : Window
     /// <summary>
     /// Whether the window has just opened. A click on it was then meant for a control that it has covered.
     /// </summary>
-    public bool HasJustOpened => VisibleSeconds < Pointer.DoubleClickSeconds;
+    protected bool HasJustOpened => VisibleSeconds < Pointer.DoubleClickSeconds;
 
     /// <summary>The time since the window appeared, in seconds.</summary>
     protected double VisibleSeconds => Host.Clock.UnscaledTime - _shownAt;

@@ -41,6 +41,7 @@ public sealed class BotMatchClient : OnlinePlayer
         PressFight();
         WaitUntil(() => GameEntry.Game.Flow is { Phase: MatchPhase.Select });
         Settle();
+        Wait(HeroSelectWindow.MinReadySeconds);
         return WaitFor<HeroSelectWindow>();
     }
 

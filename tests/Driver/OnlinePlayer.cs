@@ -1,5 +1,4 @@
 using Hexbond.Engine;
-using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Online.Web;
@@ -61,7 +60,7 @@ public class OnlinePlayer : TestClient
     public void PressReady()
     {
         WaitFor<HeroSelectWindow>();
-        Wait(Pointer.DoubleClickSeconds);
+        Wait(HeroSelectWindow.MinReadySeconds);
         Press("btnReady");
     }
 

@@ -19,11 +19,6 @@ public abstract class AppWindow : Window
 
     public GameEntry GameEntry => field ??= GameEntry.Of(Host);
 
-    /// <summary>
-    /// Whether the window has just opened. A click on it was then meant for a control that it has covered.
-    /// </summary>
-    protected bool HasJustOpened => VisibleSeconds < Pointer.DoubleClickSeconds;
-
     /// <summary>The time since the window appeared, in seconds.</summary>
     protected double VisibleSeconds => Host.Clock.UnscaledTime - _shownAt;
 
@@ -54,7 +49,7 @@ public abstract class AppWindow<TViewModel> : AppWindow where TViewModel : Optio
     /// <summary>Makes a tap anywhere close the window, unless the window has just opened.</summary>
     protected void CloseOnTap() => this.AddCustomEventListener(PointerEventKind.Click, isReset: true, _ =>
     {
-        if (!HasJustOpened)
+        if (VisibleSeconds >= Pointer.DoubleClickSeconds)
             ViewModel.Close();
     });
 }

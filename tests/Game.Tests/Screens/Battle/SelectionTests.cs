@@ -167,7 +167,7 @@ public sealed class SelectionTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
-    [InlineData(3, 0)] // the last click is a double click with an ignored one
+    [InlineData(3, 0)] // the last click is released after 0.5 s
     [InlineData(6, 1)]
     public void ReadyIgnoresAClickWhileTheSelectionOpens(int clicks, int inputs)
     {

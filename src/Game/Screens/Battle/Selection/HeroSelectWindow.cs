@@ -3,7 +3,6 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
-using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Simulation.Battle.Match;
@@ -17,6 +16,9 @@ namespace Hexbond.Game.Screens.Battle.Selection;
 /// </summary>
 public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 {
+    /// <summary>The time for which the ready button ignores clicks after the window has opened, in seconds.</summary>
+    public const double MinReadySeconds = 0.6;
+
     private readonly List<FetterInfo>[] _roundFetters = [[], [], []];
     private bool _hasPressedReady;
 
@@ -136,15 +138,12 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     }
 
     /// <summary>
-    /// Ignores a click just after the window has opened, when the player can't have arranged the heroes yet, and the
-    /// second click of a double click, which would undo the first one. Whoever goes on clicking means the button.
+    /// Ignores clicks just after the window has opened, which were meant for the result that it replaces, and the second
+    /// click of a double click, which would undo the first one.
     /// </summary>
     private void PressReady()
     {
-        // A double click that began just after the window has opened is ignored as a whole.
-        var isSecondClick = Host.UI.Pointer.IsDoubleClick
-            && (_hasPressedReady || VisibleSeconds < 2 * Pointer.DoubleClickSeconds);
-        if (HasJustOpened || isSecondClick)
+        if (VisibleSeconds < MinReadySeconds || _hasPressedReady && Host.UI.Pointer.IsDoubleClick)
             return;
         _hasPressedReady = true;
         ViewModel.ReadyCommand.Execute(null);

@@ -7,8 +7,7 @@ build() {
   (
     flock 9
     dotnet msbuild "$1" -restore -p:Configuration="$2" -nologo -verbosity:quiet 9>&- && exit
-    # A full disk (less than 100 MB free) leaves truncated files that later builds would use. So they have to start
-    # again.
+    # A full disk (less than 100 MB free) leaves truncated files. Later builds would use them.
     [ "$(df -Pk . | awk 'END { print $4 }')" -lt 100000 ] && rm -rf {src,tests,tools,bench}/*/obj artifacts/art/*.tsv
     exit 1
   ) 9<play

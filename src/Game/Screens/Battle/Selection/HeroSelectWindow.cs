@@ -3,6 +3,7 @@ using Hexbond.Engine.Scenes;
 using Hexbond.Engine.Templates;
 using Hexbond.Engine.UI;
 using Hexbond.Engine.UI.Controls;
+using Hexbond.Engine.UI.PointerInput;
 using Hexbond.Game.App.Windows;
 using Hexbond.Game.Screens.Battle.Fetters;
 using Hexbond.Simulation.Battle.Match;
@@ -16,7 +17,7 @@ namespace Hexbond.Game.Screens.Battle.Selection;
 /// </summary>
 public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
 {
-    /// <summary>The time for which the ready button ignores clicks after the window has opened, in seconds.</summary>
+    /// <summary>The time for which the ready button ignores clicks after the window has appeared, in seconds.</summary>
     public const double MinReadySeconds = 0.6;
 
     private readonly List<FetterInfo>[] _roundFetters = [[], [], []];
@@ -138,12 +139,14 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     }
 
     /// <summary>
-    /// Ignores clicks just after the window has opened, which were meant for the result that it replaces, and the second
-    /// click of a double click, which would undo the first one.
+    /// Ignores clicks just after the window has appeared: they were meant for what was there before. Also ignores the
+    /// second click of a double click: it would undo the first one, or was meant for the same control as that one.
     /// </summary>
     private void PressReady()
     {
-        if (VisibleSeconds < MinReadySeconds || _hasPressedReady && Host.UI.Pointer.IsDoubleClick)
+        var isSecondClick = Host.UI.Pointer.IsDoubleClick
+            && (_hasPressedReady || VisibleSeconds < MinReadySeconds + Pointer.DoubleClickSeconds);
+        if (VisibleSeconds < MinReadySeconds || isSecondClick)
             return;
         _hasPressedReady = true;
         ViewModel.ReadyCommand.Execute(null);

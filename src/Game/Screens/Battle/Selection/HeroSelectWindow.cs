@@ -139,11 +139,12 @@ public sealed class HeroSelectWindow : AppWindow<HeroSelectViewModel>
     }
 
     /// <summary>
-    /// Ignores clicks just after the window has appeared: they were meant for what was there before. Also ignores the
-    /// second click of a double click: it would undo the first one, or was meant for the same control as that one.
+    /// Ignores clicks just after the window has appeared, which were meant for what was there before, and the second
+    /// click of a double click, which would undo the first one.
     /// </summary>
     private void PressReady()
     {
+        // If the first click was ignored, the second one is too. But whoever goes on clicking means this button.
         var isSecondClick = Host.UI.Pointer.IsDoubleClick
             && (_hasPressedReady || VisibleSeconds < MinReadySeconds + Pointer.DoubleClickSeconds);
         if (VisibleSeconds < MinReadySeconds || isSecondClick)

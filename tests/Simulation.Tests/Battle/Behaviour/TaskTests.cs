@@ -46,6 +46,12 @@ public class TaskTests
         "3 +")]
     [InlineData(
         """
+        { "SetEnum": { "valueA": "$_list", "valueB": "$l" } }, { "CheckEnum": { "valueA": "$_list", "valueB": "$l" } }
+        """,
+        "n",
+        "0 +")]
+    [InlineData(
+        """
         { "Parallel": [
           { "WaitUntil": { "condition": { "CheckSignal": { "signal": "s", "saveAs": ["$sum", "$n"] } } } },
           { "InvokeSignal": { "signal": "s", "values": [1, 0.5] } },

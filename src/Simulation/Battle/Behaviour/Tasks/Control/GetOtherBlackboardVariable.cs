@@ -20,7 +20,7 @@ public sealed class GetOtherBlackboardVariable : ActionTask
             return;
         }
 
-        SaveAs.BoxedValue = variable.BoxedValue;
+        SaveAs.BoxedValue = Variable.CopyList(variable.BoxedValue);
         EndAction();
     }
 }

@@ -13,7 +13,7 @@ public sealed class SetOtherBlackboardVariable : ActionTask
 
     protected override void OnExecute()
     {
-        Agent?.Blackboard.SetVariableValue(TargetVariableName.Value, NewValue.BoxedValue);
+        Agent?.Blackboard.SetVariableValue(TargetVariableName.Value, Variable.CopyList(NewValue.BoxedValue));
         EndAction(Agent is not null);
     }
 }

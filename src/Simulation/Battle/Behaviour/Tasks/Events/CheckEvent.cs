@@ -32,7 +32,7 @@ public sealed class CheckEvent : ConditionTask
         if (_router != Router || !graphEvent.Name.Equals(EventName.Value, StringComparison.OrdinalIgnoreCase))
             return;
 
-        SaveEventValue.BoxedValue = graphEvent.Value;
+        SaveEventValue.BoxedValue = Variable.CopyList(graphEvent.Value);
         YieldReturn(true);
     }
 }

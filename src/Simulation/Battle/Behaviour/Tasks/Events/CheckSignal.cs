@@ -26,7 +26,7 @@ public sealed class CheckSignal : ConditionTask
             return;
 
         foreach (var (parameter, value) in SaveAs.Zip(values))
-            parameter.BoxedValue = value;
+            parameter.BoxedValue = Variable.CopyList(value);
 
         YieldReturn(true);
     }

@@ -36,11 +36,11 @@ public sealed class TweenRoleHP : TweenBase
         set
         {
             field = value;
+            SetDestValueText();
             if (HpVirtual is null || HpVirtualMask is null)
                 return;
             HpVirtual.FillAmount = (float)DestValue / MaxValue;
             HpVirtualMask.FillAmount = (float)(value + MaxValue - DestValue) / MaxValue;
-            SetDestValueText();
         }
     }
 

@@ -181,7 +181,9 @@ public class RunTests
               { "WaitUntil": { "condition": { "CheckSignal": { "signal": "s", "saveAs": ["$l"] } } } }
             ] } }
             """,
-            $$"""{ "variables": { "l": { "ints": [3] } }, "root": { "Sequencer": [{{task}}, { "RunForever": {} }] } }""");
+            $$"""
+            { "variables": { "l": { "ints": [3] } }, "root": { "Sequencer": [{{task}}, { "RunForever": {} }] } }
+            """);
         int[] runs = [world.StartTree(1), world.StartTree(2)];
         var lists = Array.ConvertAll(runs, run => world.Tactics.GetVariable<List<int>>(run, "l")!.Value);
         Assert.Equal(lists[0], lists[1]);
